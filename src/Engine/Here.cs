@@ -1,0 +1,1 @@
+namespace Plinder.Engine; internal static class Here;

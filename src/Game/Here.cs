@@ -1,0 +1,1 @@
+namespace Plinder; internal static class Here;
