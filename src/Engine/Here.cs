@@ -1,1 +1,0 @@
-namespace Plinder.Engine; internal static class Here;
