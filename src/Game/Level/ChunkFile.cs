@@ -1,0 +1,184 @@
+using System.Globalization;
+using System.Xml;
+
+namespace Plinder;
+
+/// <summary>
+/// One piece of the tower as its file tells it. Knows nothing of templates, themes or the day: whoever builds the piece
+/// walks <see cref="Entries"/> in order, whoever chooses the day's pieces asks for the <see cref="ChunkHeader"/> alone.
+/// </summary>
+public sealed class ChunkFile
+{
+    /// <summary>Cells of one layer at most: the key of a cell is its number plus 10000 for each layer.</summary>
+    public const int MaxCells = 10000;
+    const int MaxCharacters = 1_000_000;
+
+    public string Name { get; private init; } = "";
+    /// <summary>Columns and rows; both 0 when the text has no "level" element.</summary>
+    public int Width { get; private set; }
+    public int Height { get; private set; }
+    public ChunkHeader Header { get; } = new();
+    /// <summary>Layers, paths, connections and enemies in the order of the file. An enemy only finds a layer that stands before it.</summary>
+    public List<ChunkEntry> Entries { get; } = [];
+    /// <summary>Shapes stored for the autotiles, rows counted from the bottom; null when the game has to work them out.</summary>
+    public List<StoredAutotile>? Autotiles { get; private set; }
+
+    /// <summary>Reads a whole file. Throws <see cref="InvalidDataException"/>, one line with name and place, when the text is broken.</summary>
+    public static ChunkFile Read(string text, string name) => Read(text, name, headerOnly: false);
+
+    /// <summary>What the choice of the day's pieces needs, without the layers: a tenth of the work.</summary>
+    public static ChunkHeader ReadHeader(string text, string name) => Read(text, name, headerOnly: true).Header;
+
+    static ChunkFile Read(string text, string name, bool headerOnly)
+    {
+        // Pieces can come from a folder or a server, so the text may bring neither a DTD nor addresses to fetch.
+        var settings = new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null, MaxCharactersInDocument = MaxCharacters };
+        using var xml = XmlReader.Create(new StringReader(text), settings);
+        var file = new ChunkFile { Name = name };
+        int level = -1;                                     // depth of the first "level" element, once found
+        bool inside = false;
+        try
+        {
+            while (xml.Read())
+            {
+                if (xml.NodeType == XmlNodeType.EndElement && xml.Depth == level) inside = false;
+                if (xml.NodeType != XmlNodeType.Element) continue;
+                if (xml.LocalName == "autotiles") file.Autotiles ??= [];
+                else if (xml.LocalName == "autotile_type" && !headerOnly) file.ReadAutotile(xml);
+                else if (level < 0 && xml.LocalName == "level")
+                {
+                    level = xml.Depth; inside = !xml.IsEmptyElement;
+                    if (!headerOnly) file.ReadSize(xml);
+                }
+                else if (inside && xml.Depth == level + 1) file.ReadEntry(xml, headerOnly);
+            }
+        }
+        catch (XmlException e) { throw new InvalidDataException($"{name}: {e.Message}", e); }
+        catch (FormatException e)
+        {
+            var place = (IXmlLineInfo)xml;
+            throw new InvalidDataException($"{name}, line {place.LineNumber}, place {place.LinePosition}: {e.Message}", e);
+        }
+        return file;
+    }
+
+    void ReadSize(XmlReader xml)
+    {
+        Width = Number(xml, "w"); Height = Number(xml, "h");
+        if (Width < 1 || Height < 1 || (long)Width * Height > MaxCells) throw new FormatException($"{Width} x {Height} is no size for a piece");
+    }
+
+    void ReadEntry(XmlReader xml, bool headerOnly)
+    {
+        switch (xml.LocalName)
+        {
+            case "difficulty":
+                Header.Difficulty = xml.IsEmptyElement ? 1 : xml.ReadString() switch { "0" => 0, "0.5" => 0.5f, "2" => 2, _ => 1 };
+                break;
+            case "traps":
+                Header.Traps.Add(Text(xml, "properties").Split('#'));
+                break;
+            case "enemy":
+                var candidates = Text(xml, "properties");
+                Header.Enemies.Add(candidates.Split('#'));
+                if (!headerOnly) Entries.Add(new ChunkEnemy(Number(xml, "sx"), Number(xml, "sy"), candidates));
+                break;
+            case "active" when !headerOnly: ReadLayer(xml, 0); break;
+            case "fg" when !headerOnly: ReadLayer(xml, 1); break;
+            case "bg" when !headerOnly: ReadLayer(xml, 2); break;
+            case "path" when !headerOnly:
+                var points = Text(xml, "pts");
+                ChunkPath.Cells(points);                    // a broken number is refused here, with its place
+                Entries.Add(new ChunkPath(Number(xml, "x"), Number(xml, "y"), points));
+                break;
+            case "conn" when !headerOnly:
+                Entries.Add(new ChunkConnection(Number(xml, "sx"), Number(xml, "sy"), Number(xml, "mx"), Number(xml, "my")));
+                break;
+        }
+    }
+
+    /// <summary>Only a layer whose first child is text counts: a comment, a CDATA section or an element in front voids it.</summary>
+    void ReadLayer(XmlReader xml, int number)
+    {
+        if (xml.IsEmptyElement || !xml.Read() || xml.NodeType != XmlNodeType.Text) return;
+        var tiles = new List<ChunkTile>(); int cells = 0;
+        foreach (var token in xml.Value.Split(','))
+        {
+            var tile = ChunkTile.Read(token);
+            if ((cells += tile.Count) > MaxCells) throw new FormatException($"\"{token}\" is cell {cells} of a layer that may have {MaxCells}");
+            tiles.Add(tile);
+        }
+        Entries.Add(new ChunkLayer(number, tiles));
+    }
+
+    void ReadAutotile(XmlReader xml)
+    {
+        int x = Number(xml, "x"), y = Number(xml, "y");
+        (Autotiles ??= []).Add(new StoredAutotile(x, y, Number(xml.IsEmptyElement ? "" : xml.ReadString(), "the shape")));
+    }
+
+    static string Text(XmlReader xml, string attribute) => xml.GetAttribute(attribute) ?? throw new FormatException($"<{xml.LocalName}> has no {attribute}");
+    static int Number(XmlReader xml, string attribute) => Number(Text(xml, attribute), attribute);
+
+    internal static int Number(ReadOnlySpan<char> text, string what) =>
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int n) ? n : throw new FormatException($"{what} is \"{text}\", no number");
+}
+
+/// <summary>What the choice of the day's pieces looks at.</summary>
+public sealed class ChunkHeader
+{
+    /// <summary>0, 0.5, 1 or 2; null when the file does not say, which the two generators read apart.</summary>
+    public float? Difficulty { get; internal set; }
+    /// <summary>The names of each "enemy" element, as written: variants unfolded, empty names kept.</summary>
+    public List<string[]> Enemies { get; } = [];
+    /// <summary>The trap groups of each "traps" element.</summary>
+    public List<string[]> Traps { get; } = [];
+}
+
+public abstract record ChunkEntry;
+
+/// <summary>Number 0 is the main layer, 1 the foreground, 2 the background. Its tiles fill the cells row by row from the top left.</summary>
+public sealed record ChunkLayer(int Number, List<ChunkTile> Tiles) : ChunkEntry;
+
+/// <summary>What fills the next Count cells, turned clockwise by Rotation degrees.</summary>
+public readonly record struct ChunkTile(string Name, int Rotation, int Count)
+{
+    public const string Empty = "-";
+
+    internal static ChunkTile Read(string token)
+    {
+        int colon = token.IndexOf(':'), at = token.AsSpan(0, colon < 0 ? token.Length : colon).IndexOf('@');
+        int count = colon < 0 ? 1 : ChunkFile.Number(token.AsSpan(colon + 1), "the count");
+        if (count < 0) throw new FormatException($"\"{token}\" fills {count} cells");
+        int end = colon < 0 ? token.Length : colon;
+        int rotation = at < 0 ? 0 : ChunkFile.Number(token.AsSpan(at + 1, end - at - 1), "the rotation");
+        return new ChunkTile(token[..(at < 0 ? end : at)], rotation, count);
+    }
+}
+
+/// <summary>The way of the object on cell (X, Y) of the main layer, row 0 on top.</summary>
+public sealed record ChunkPath(int X, int Y, string Points) : ChunkEntry
+{
+    /// <summary>Reads "[2,5]>[2,9]" into cells.</summary>
+    public static List<(int X, int Y)> Cells(string points)
+    {
+        var cells = new List<(int, int)>(); int start = 0, x = 0;
+        for (int i = 0; i < points.Length; i++)
+            switch (points[i])
+            {
+                case '[' or '>': start = i + 1; break;
+                case ',': x = ChunkFile.Number(points.AsSpan(start, i - start), "a path's column"); start = i + 1; break;
+                case ']': cells.Add((x, ChunkFile.Number(points.AsSpan(start, i - start), "a path's row"))); start = i + 1; break;
+            }
+        return cells;
+    }
+}
+
+/// <summary>Joins the objects on two cells, or spans the gas cloud that floats on the first one.</summary>
+public sealed record ChunkConnection(int FromX, int FromY, int ToX, int ToY) : ChunkEntry;
+
+/// <summary>Who may stand on the enemy placeholder of cell (X, Y): names joined by "#".</summary>
+public sealed record ChunkEnemy(int X, int Y, string Candidates) : ChunkEntry;
+
+/// <summary>Y counts rows from the bottom, unlike everything else in the file.</summary>
+public readonly record struct StoredAutotile(int X, int Y, int Type);

@@ -1,0 +1,32 @@
+using System.IO.Compression;
+
+namespace Plinder;
+
+/// <summary>
+/// The texts of all pieces by their path, such as "Levels/v100/abblock_1". The build packs content/Levels into one file,
+/// because choosing a day reads some three thousand of them.
+/// </summary>
+public static class ChunkLibrary
+{
+    static readonly Lazy<Dictionary<string, string>> texts = new(Unpack);
+
+    /// <summary>The text of a piece, or null when there is none of that name. Case counts.</summary>
+    public static string? Text(string path) => texts.Value.GetValueOrDefault(path);
+
+    public static IReadOnlyCollection<string> Paths => texts.Value.Keys;
+
+    static Dictionary<string, string> Unpack()
+    {
+        var found = new Dictionary<string, string>(StringComparer.Ordinal);
+        var pack = Path.Combine(Content.Folder, "levels.zip");
+        if (!File.Exists(pack)) return found;
+        using var zip = ZipFile.OpenRead(pack);
+        foreach (var entry in zip.Entries)
+        {
+            if (!entry.FullName.EndsWith(".xml", StringComparison.Ordinal)) continue;
+            using var reader = new StreamReader(entry.Open());
+            found.Add("Levels/" + entry.FullName[..^4].Replace('\\', '/'), reader.ReadToEnd());
+        }
+        return found;
+    }
+}
