@@ -1,0 +1,44 @@
+namespace Plinder.Engine;
+
+/// <summary>Samples of an effect, or of a tune that may still be on its way: whoever plays it hears nothing until it is there.</summary>
+public sealed class Clip
+{
+    public const int Rate = 44100;
+
+    private readonly Func<short[]>? render;
+    private Task<short[]>? work;
+
+    public Clip(string name, short[] samples, int channels = 1)
+    {
+        Name = name;
+        Channels = channels;
+        Length = samples.Length / channels / (float)Rate;
+        work = Task.FromResult(samples);
+    }
+
+    internal Clip(string name, float length, Func<short[]> renderStereo)
+    {
+        Name = name;
+        Channels = 2;
+        Length = length;
+        render = renderStereo;
+    }
+
+    public string Name { get; }
+    /// <summary>Seconds at normal pitch; known before the samples are.</summary>
+    public float Length { get; }
+    public int Channels { get; }
+    public bool Ready => Samples != null;
+    internal short[]? Samples => work is { IsCompletedSuccessfully: true } done ? done.Result : null;
+
+    internal void Prepare()
+    {
+        if (render != null) work ??= Task.Run(render);
+    }
+
+    /// <summary>A tune takes some 18 MB, so only those that play keep their samples.</summary>
+    internal void Release()
+    {
+        if (render != null) work = null;
+    }
+}
