@@ -1,0 +1,16 @@
+namespace Plinder.Engine;
+
+/// <summary>
+/// An eye on the scene. The picture is always 213.3 units wide and as high as the window's shape allows.
+/// Cameras with a higher order draw later, over the others.
+/// </summary>
+public sealed class Camera : Component
+{
+    public const float Width = 640 / 3f;
+    public int Order { get; set; }
+    /// <summary>Covers what the cameras below drew; none leaves it seen.</summary>
+    public Rgba? Ground { get; set; }
+    public float HalfHeight => Scene.Drawing.HalfHeight;
+    public float Top => Position.Y + HalfHeight;
+    public float Bottom => Position.Y - HalfHeight;
+}

@@ -1,0 +1,38 @@
+using System.Runtime.InteropServices;
+
+namespace Plinder.Engine;
+
+/// <summary>A colour with 8 bits a channel, alpha not multiplied in.</summary>
+[StructLayout(LayoutKind.Sequential)]
+public readonly record struct Rgba(byte R, byte G, byte B, byte A = 255)
+{
+    public static readonly Rgba White = new(255, 255, 255);
+    public static readonly Rgba Black = new(0, 0, 0);
+
+    public Rgba WithAlpha(float alpha) => this with { A = (byte)Math.Clamp(alpha * 255 + 0.5f, 0, 255) };
+}
+
+/// <summary>A corner: its place in the view (units, y up) and its place in the atlas (pixels, y down).</summary>
+[StructLayout(LayoutKind.Sequential)]
+public record struct Corner(float X, float Y, float U, float V);
+
+/// <summary>One textured piece of the picture. Corners go round: top left, bottom left, bottom right, top right.</summary>
+public struct Quad
+{
+    public Corner A, B, C, D;
+
+    /// <summary>Multiplied with the picture; with <see cref="Flat"/> it is the colour itself.</summary>
+    public Rgba Tint;
+
+    /// <summary>Every pixel of the picture shows the tint: the flash of a hit, a shadow, a filled rectangle.</summary>
+    public bool Flat;
+
+    /// <summary>Turns the hue; 256 would be once round.</summary>
+    public byte Hue;
+
+    /// <summary>Added to saturation and value; 127 adds all of it, -127 takes all of it.</summary>
+    public sbyte Saturation, Value;
+
+    /// <summary>Flash and shifts in one number that a float holds exactly, as the shader gets them in a corner's z.</summary>
+    public readonly float Shift => Flat ? -1 : Hue | (byte)Saturation << 8 | (byte)Value << 16;
+}

@@ -1,0 +1,36 @@
+namespace Plinder.Engine;
+
+/// <summary>Plain text lines; quiet unless asked for. Faults are said once a place, always.</summary>
+public sealed class Log
+{
+    private readonly HashSet<string> faults = [];
+    private string? last;
+
+    public bool Loud { get; set; }
+    /// <summary>Where lines go. The program writes to the error stream, a test may keep them.</summary>
+    public Action<string> Write { get; set; } = Console.Error.WriteLine;
+    public int FaultCount { get; private set; }
+    /// <summary>Set by tests: a fault in a step then ends the run instead of that step alone.</summary>
+    public bool Strict { get; set; }
+
+    public void Line(string text)
+    {
+        if (!Loud || text == last) return;
+        last = text;
+        Write(text);
+    }
+
+    /// <summary>Something is wrong that a person should read, once.</summary>
+    public void Warn(string text)
+    {
+        lock (faults) if (!faults.Add(text)) return;
+        Write(text);
+    }
+
+    internal void Fault(Component who, string step, Exception e)
+    {
+        FaultCount++;
+        if (Strict) throw new InvalidOperationException($"{who.GetType().Name} on {who.Object?.Name}, {step}: {e.Message}", e);
+        Warn($"{who.GetType().Name}, {step}: {e}");
+    }
+}

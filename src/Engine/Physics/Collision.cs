@@ -1,0 +1,26 @@
+namespace Plinder.Engine;
+
+/// <summary>A solid contact as one side sees it. Valid only during the call that delivers it.</summary>
+public sealed class Collision
+{
+    public Collider Mine { get; internal set; } = null!;
+    public Collider Other { get; internal set; } = null!;
+    /// <summary>The other side's object: that of its body, else of its collider.</summary>
+    public SceneObject Object => Other.Body?.Object ?? Other.Object;
+    /// <summary>From the other body towards this one.</summary>
+    public Vector2 Normal { get; internal set; }
+    /// <summary>Speed of the other side as seen from here, before the contact was solved.</summary>
+    public Vector2 RelativeVelocity { get; internal set; }
+    public int Count { get; internal set; }
+    /// <summary>False where a one-way platform let the contact through.</summary>
+    public bool Held { get; internal set; }
+    internal readonly Vector2[] Points = new Vector2[2];
+    public Vector2 Point(int i) => Points[i];
+}
+
+/// <summary>What a query met first; a miss has no collider, distance 0 and point (0, 0).</summary>
+public readonly record struct Hit(Collider? Collider, Vector2 Point, Vector2 Normal, float Distance)
+{
+    public bool Any => Collider != null;
+    public static implicit operator bool(Hit hit) => hit.Collider != null;
+}

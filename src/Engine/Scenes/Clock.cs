@@ -1,0 +1,54 @@
+namespace Plinder.Engine;
+
+/// <summary>Five clocks; each rule of the game names its own.</summary>
+public sealed class Clock
+{
+    public const float Step = 0.02f;
+    public const float Frame = 1 / 60f;
+
+    private readonly HashSet<object> holders = [];
+    private double sceneFrames, sceneSteps, processFrames, processSteps, real;
+    internal bool InStep;
+
+    /// <summary>Game time since the scene began. Stands still while somebody holds it.</summary>
+    public float Game => (float)(InStep ? sceneSteps : sceneFrames);
+    /// <summary>Game time since the program began.</summary>
+    public float Process => (float)(InStep ? processSteps : processFrames);
+    /// <summary>Real time since the program began.</summary>
+    public float Real => (float)real;
+    /// <summary>Physics steps since the program began.</summary>
+    public int Steps { get; private set; }
+    /// <summary>Frames since the program began, 60 a second whatever the monitor does.</summary>
+    public int Frames { get; private set; }
+
+    /// <summary>Game time that passes in the present step or frame: 0 while time stands still.</summary>
+    public float Delta => InStep ? Step : Runs ? Frame : 0;
+
+    /// <summary>Time runs when nobody holds it, so a hit stop that ends never un-pauses a pause.</summary>
+    public bool Runs => holders.Count == 0;
+    public void Hold(object who) => holders.Add(who);
+    public void LetGo(object who) => holders.Remove(who);
+    public bool IsHeldBy(object who) => holders.Contains(who);
+
+    internal void NextFrame()
+    {
+        Frames++;
+        real += 1 / 60.0;
+        if (!Runs) return;
+        sceneFrames += 1 / 60.0;
+        processFrames += 1 / 60.0;
+    }
+
+    internal void NextStep()
+    {
+        Steps++;
+        sceneSteps += 0.02;
+        processSteps += 0.02;
+    }
+
+    internal void NewScene()
+    {
+        sceneFrames = sceneSteps = 0;
+        holders.Clear();
+    }
+}

@@ -1,0 +1,123 @@
+namespace Plinder.Engine;
+
+/// <summary>Lower numbers take every step earlier; among equals age decides.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class OrderAttribute(int number) : Attribute
+{
+    public int Number => number;
+}
+
+/// <summary>
+/// What gives a scene object life. A component overrides only the steps it needs, and only those are called.
+/// </summary>
+public abstract partial class Component
+{
+    private bool on = true;
+
+    public SceneObject Object { get; internal set; } = null!;
+    public Scene Scene => Object.Scene;
+    public Clock Clock => Object.Scene.Clock;
+
+    /// <summary>The component's own switch. It takes steps while this is set and its object is on in the tree.</summary>
+    public bool On
+    {
+        get => on;
+        set
+        {
+            if (on == value) return;
+            on = value;
+            Object?.Scene?.Refresh(this);
+        }
+    }
+
+    /// <summary>On, attached to a scene, and every object above is on too.</summary>
+    public bool Live { get; internal set; }
+
+    public string Tag => Object.Tag;
+    public Vector2 Position { get => Object.Position; set => Object.Position = value; }
+
+    /// <summary>Inside the call that makes the copy.</summary>
+    protected virtual void Created() { }
+    /// <summary>Inside the call that makes the copy, and at each switching on.</summary>
+    protected virtual void Enabled() { }
+    /// <summary>Once, before the first physics or frame step; whoever is off gets it when first switched on.</summary>
+    protected virtual void Started() { }
+    /// <summary>50 times a second of game time.</summary>
+    protected virtual void PhysicsStep() { }
+    /// <summary>60 times a second, also while time stands still.</summary>
+    protected virtual void FrameStep() { }
+    /// <summary>After all frame steps, routines, delayed calls and tweens of the frame.</summary>
+    protected virtual void LateStep() { }
+    protected virtual void Disabled() { }
+    protected virtual void Destroyed() { }
+
+    protected virtual void TriggerEntered(Collider other) { }
+    protected virtual void TriggerStays(Collider other) { }
+    protected virtual void TriggerLeft(Collider other) { }
+    protected virtual void CollisionBegan(Collision collision) { }
+    protected virtual void CollisionStays(Collision collision) { }
+    protected virtual void CollisionEnded(Collider other) { }
+
+    /// <summary>The pointer went down on a collider of this object.</summary>
+    protected virtual void PointerPressed() { }
+    /// <summary>The pointer that went down here came up, wherever it is now.</summary>
+    protected virtual void PointerReleased() { }
+    /// <summary>Pressed and released over the same collider.</summary>
+    protected virtual void Tapped() { }
+    /// <summary>The pressed pointer has left the collider.</summary>
+    protected virtual void PointerLeft() { }
+
+    /// <summary>A message sent by name to this object, or to one above it; unknown names are none of our business.</summary>
+    protected virtual void Received(string message, object? value) { }
+
+    public T? Get<T>() where T : class => Object.Get<T>();
+
+    /// <summary>Runs to its first wait at once and ends when its object is switched off.</summary>
+    public Routine StartRoutine(IEnumerator<Wait> steps) => Object.Scene.Routines.Start(this, steps);
+
+    public void StopRoutines() => Object.Scene.Routines.Stop(this);
+
+    /// <summary>Calls after so much game time. It outlasts a switch-off and ends with the object.</summary>
+    public void After(float seconds, Action call) => Object.Scene.Calls.Add(this, seconds, call);
+
+    /// <summary>Drops the delayed calls of this component: those of one method, or all.</summary>
+    public void CancelCalls(Action? call = null) => Object.Scene.Calls.Cancel(this, call);
+
+    public bool HasCall(Action call) => Object.Scene.Calls.Has(this, call);
+
+    public void Destroy() => Object.Scene.Destroy(this);
+
+    internal long Key;          // order, then age
+    internal Steps Listed;      // the step lists that hold it
+    internal bool WasCreated, WasStarted, AsksStart, Gone;
+
+    internal void RunCreated() => Created();
+    internal void RunEnabled() => Enabled();
+    internal void RunStarted() => Started();
+    internal void RunDisabled() => Disabled();
+    internal void RunDestroyed() => Destroyed();
+    internal void RunPhysicsStep() => PhysicsStep();
+    internal void RunFrameStep() => FrameStep();
+    internal void RunLateStep() => LateStep();
+    internal void RunTriggerEntered(Collider other) => TriggerEntered(other);
+    internal void RunTriggerStays(Collider other) => TriggerStays(other);
+    internal void RunTriggerLeft(Collider other) => TriggerLeft(other);
+    internal void RunCollisionBegan(Collision collision) => CollisionBegan(collision);
+    internal void RunCollisionStays(Collision collision) => CollisionStays(collision);
+    internal void RunCollisionEnded(Collider other) => CollisionEnded(other);
+    internal void RunPointerPressed() => PointerPressed();
+    internal void RunPointerReleased() => PointerReleased();
+    internal void RunTapped() => Tapped();
+    internal void RunPointerLeft() => PointerLeft();
+    internal void RunReceived(string message, object? value) => Received(message, value);
+}
+
+/// <summary>Destroyed things count as none while others still hold them.</summary>
+public static class Existence
+{
+    public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Component? component)
+        => component is { Gone: false } && component.Object is { Gone: false };
+
+    public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this SceneObject? item)
+        => item is { Gone: false };
+}

@@ -1,0 +1,139 @@
+namespace Plinder.Engine;
+
+/// <summary>What a routine waits for. <c>yield return Wait.Seconds(1)</c>; <c>yield return Wait.Frame</c>.</summary>
+public readonly struct Wait
+{
+    internal enum Kind : byte { Frame, Seconds, RealSeconds, Until, Step, Picture }
+    internal readonly Kind What;
+    internal readonly float Time;
+    internal readonly Func<bool>? Test;
+
+    private Wait(Kind kind, float time = 0, Func<bool>? test = null) => (What, Time, Test) = (kind, time, test);
+
+    public static Wait Frame => new(Kind.Frame);
+    /// <summary>Until after the next physics step.</summary>
+    public static Wait PhysicsStep => new(Kind.Step);
+    /// <summary>Until the frame's picture has been described: what is written now shows in the next one.</summary>
+    public static Wait Picture => new(Kind.Picture);
+    public static Wait Seconds(float gameTime) => new(Kind.Seconds, gameTime);
+    public static Wait RealSeconds(float realTime) => new(Kind.RealSeconds, realTime);
+    public static Wait Until(Func<bool> test) => new(Kind.Until, 0, test);
+    public static Wait For(Routine other) => new(Kind.Until, 0, () => other.Done);
+}
+
+/// <summary>A timed sequence, stepped once a frame. It dies when its object is switched off.</summary>
+public sealed class Routine
+{
+    internal Component Owner = null!;
+    internal IEnumerator<Wait> Steps = null!;
+    internal Wait Waits;
+    internal float Until;
+    internal int UntilStep;
+    public bool Done { get; internal set; }
+    public void Stop() => Done = true;
+}
+
+internal sealed class Routines(Scene scene)
+{
+    private readonly List<Routine> running = [];
+
+    public Routine Start(Component owner, IEnumerator<Wait> steps)
+    {
+        var routine = new Routine { Owner = owner, Steps = steps };
+        if (!owner.Object.ActiveInTree) { routine.Done = true; return routine; }
+        Advance(routine);
+        if (!routine.Done) running.Add(routine);
+        return routine;
+    }
+
+    public void Stop(Component owner)
+    {
+        foreach (var r in running)
+            if (r.Owner == owner) r.Done = true;
+    }
+
+    public void StopBelow(SceneObject item)
+    {
+        if (running.Count == 0) return;
+        foreach (var r in running)
+            if (!r.Owner.Object.ActiveInTree) r.Done = true;
+    }
+
+    public void Run(bool afterPicture)
+    {
+        int count = running.Count;      // those started now run from the next frame on
+        for (int i = 0; i < count; i++)
+        {
+            var r = running[i];
+            if (r.Done || (r.Waits.What == Wait.Kind.Picture) != afterPicture) continue;
+            if (r.Owner.Gone || r.Owner.Object.Gone) { r.Done = true; continue; }
+            bool ready = r.Waits.What switch
+            {
+                Wait.Kind.Frame => true,
+                Wait.Kind.Picture => true,
+                Wait.Kind.Seconds => scene.Clock.Process >= r.Until,
+                Wait.Kind.RealSeconds => scene.Clock.Real >= r.Until,
+                Wait.Kind.Step => scene.Clock.Steps >= r.UntilStep,
+                _ => r.Waits.Test!(),
+            };
+            if (ready) Advance(r);
+        }
+        running.RemoveAll(static r => r.Done);
+    }
+
+    private void Advance(Routine r)
+    {
+        try
+        {
+            if (!r.Steps.MoveNext()) { r.Done = true; return; }
+            r.Waits = r.Steps.Current;
+            r.Until = r.Waits.Time + (r.Waits.What == Wait.Kind.RealSeconds ? scene.Clock.Real : scene.Clock.Process);
+            r.UntilStep = scene.Clock.Steps + 1;
+        }
+        catch (Exception e)
+        {
+            r.Done = true;
+            scene.Log.Fault(r.Owner, "routine", e);
+        }
+    }
+}
+
+/// <summary>Delayed calls of a method on game time; those of equal time fire in the order they were made.</summary>
+internal sealed class Calls(Scene scene)
+{
+    private readonly record struct Call(double At, long Number, Component Owner, Action Action);
+    private readonly List<Call> waiting = [];
+    private readonly List<Call> due = [];
+    private long number;
+
+    public void Add(Component owner, float seconds, Action action)
+        => waiting.Add(new Call(scene.Clock.Process + seconds, number++, owner, action));
+
+    public void Cancel(Component owner, Action? action)
+    {
+        waiting.RemoveAll(c => c.Owner == owner && (action == null || c.Action == action));
+        for (int i = 0; i < due.Count; i++)
+            if (due[i].Owner == owner && (action == null || due[i].Action == action)) due[i] = default;
+    }
+
+    public bool Has(Component owner, Action action) => waiting.Exists(c => c.Owner == owner && c.Action == action);
+
+    public void Run()
+    {
+        if (!scene.Clock.Runs || waiting.Count == 0) return;
+        double now = scene.Clock.Process + 1e-5;
+        for (int i = 0; i < waiting.Count; i++)
+            if (waiting[i].At <= now) due.Add(waiting[i]);
+        if (due.Count == 0) return;
+        waiting.RemoveAll(c => c.At <= now);
+        due.Sort(static (a, b) => a.At != b.At ? a.At.CompareTo(b.At) : a.Number.CompareTo(b.Number));
+        for (int i = 0; i < due.Count; i++)
+        {
+            var call = due[i];
+            if (call.Action == null || !call.Owner.Exists()) continue;
+            try { call.Action(); }
+            catch (Exception e) { scene.Log.Fault(call.Owner, "delayed call", e); }
+        }
+        due.Clear();
+    }
+}
