@@ -1,0 +1,27 @@
+namespace Plinder.Engine;
+
+/// <summary>A rectangle in the atlas, in pixels from its top left.</summary>
+public readonly record struct Frame(int X, int Y, int Width, int Height);
+
+/// <summary>A picture or a short animation, as a sheet describes it.</summary>
+public sealed class Sprite
+{
+    public required string Name { get; init; }
+    public int Width { get; internal set; }
+    public int Height { get; internal set; }
+
+    /// <summary>The point that stands where the object is, in whole pixels from the top left, y down.</summary>
+    public Vector2 Pivot { get; internal set; }
+
+    public float Fps { get; internal set; }
+    public bool Loop { get; internal set; }
+
+    /// <summary>In the order in which they show; a drawing may come more than once.</summary>
+    public Frame[] Frames { get; internal set; } = [];
+
+    /// <summary>The order of <see cref="Frames"/> as numbers of drawings.</summary>
+    internal int[] Play = [];
+
+    /// <summary>Each drawing, a palette letter a pixel. Empty once the atlas holds them.</summary>
+    internal List<byte[]> Drawings = [];
+}

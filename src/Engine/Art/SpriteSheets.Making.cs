@@ -1,0 +1,92 @@
+namespace Plinder.Engine;
+
+/// <summary>Sprites that are made from others: copies in other colours, and pictures composed by commands.</summary>
+public sealed partial class SpriteSheets
+{
+    private Sprite Made(Entry asking, int line, string name)
+    {
+        var other = Find(name) ?? throw asking.Wrong($"no sprite is called '{name}'", line);
+        return other.Drawings.Count > 0 ? other : throw asking.Wrong($"'{name}' is made later than '{asking.Sprite.Name}'", line);
+    }
+
+    private void Copy(Entry entry)
+    {
+        var (copy, other) = (entry.Sprite, Made(entry, entry.Line, entry.Like!));
+        var swap = ReadSwap(entry, entry.Line, entry.Swap);
+        (copy.Width, copy.Height, copy.Pivot) = (other.Width, other.Height, other.Pivot);
+        (copy.Fps, copy.Loop, copy.Play) = (other.Fps, other.Loop, other.Play);
+        copy.Drawings = other.Drawings.ConvertAll(drawing => Array.ConvertAll(drawing, pixel => swap[pixel]));
+    }
+
+    /// <summary>"ab>cd": for each letter the one that it becomes.</summary>
+    private byte[] ReadSwap(Entry entry, int line, string text)
+    {
+        var swap = new byte[Palette.Size];
+        for (var i = 0; i < swap.Length; i++) swap[i] = (byte)i;
+        if (text.Length == 0) return swap;
+        if (text.Split('>') is not [var from, var to] || from.Length != to.Length)
+            throw entry.Wrong($"'{text}' does not give each colour another one, as in ab>cd", line);
+        for (var i = 0; i < from.Length; i++) swap[Letter(entry, line, from[i])] = Letter(entry, line, to[i]);
+        return swap;
+    }
+
+    /// <summary>"fill C x y w h", "put name x y", "row name x y", "col name x y end"; the last three with flipx, flipy, ab>cd.</summary>
+    private void Follow(Entry entry, int line, string[] words)
+    {
+        var numbers = words[0] switch
+        {
+            "fill" => 4,
+            "put" or "row" => 2,
+            "col" => 3,
+            _ => throw entry.Wrong($"'{words[0]}' is no command: fill, put, row, col", line),
+        };
+        if (words.Length < 2 + numbers) throw entry.Wrong($"'{words[0]}' needs {numbers} numbers", line);
+        var n = words[2..(2 + numbers)].Select(word => Whole(entry, line, word)).ToArray();
+        var (canvas, to) = (entry.Sprite, entry.Sprite.Drawings[0]);
+
+        if (words[0] == "fill")
+        {
+            if (words[1].Length != 1) throw entry.Wrong($"'{words[1]}' is no colour", line);
+            var colour = Letter(entry, line, words[1][0]);
+            var (left, right) = (Math.Max(n[0], 0), Math.Min(n[0] + n[2], canvas.Width));
+            for (var y = Math.Max(n[1], 0); y < Math.Min(n[1] + n[3], canvas.Height) && left < right; y++)
+                to.AsSpan(y * canvas.Width + left, right - left).Fill(colour);
+            return;
+        }
+
+        var motif = Made(entry, line, words[1]);
+        var (flipX, flipY, swapText) = (false, false, "");
+        foreach (var word in words[(2 + numbers)..])
+        {
+            if (word == "flipx") flipX = true;
+            else if (word == "flipy") flipY = true;
+            else if (word.Contains('>')) swapText = word;
+            else throw entry.Wrong($"'{word}' means nothing here", line);
+        }
+        var swap = ReadSwap(entry, line, swapText);
+        switch (words[0])
+        {
+            case "put": Put(n[0], n[1], canvas.Height); break;
+            case "row":
+                for (var x = n[0] - (n[0] + motif.Width - 1) / motif.Width * motif.Width; x < canvas.Width; x += motif.Width)
+                    Put(x, n[1], canvas.Height);
+                break;
+            case "col":
+                for (var y = n[1]; y < n[2]; y += motif.Height) Put(n[0], y, n[2]);
+                break;
+        }
+
+        void Put(int left, int top, int end)
+        {
+            for (var y = Math.Max(0, -top); y < motif.Height && top + y < Math.Min(end, canvas.Height); y++)
+            {
+                var row = (flipY ? motif.Height - 1 - y : y) * motif.Width;
+                for (var x = Math.Max(0, -left); x < motif.Width && left + x < canvas.Width; x++)
+                {
+                    var pixel = motif.Drawings[0][row + (flipX ? motif.Width - 1 - x : x)];
+                    if (pixel != 0) to[(top + y) * canvas.Width + left + x] = swap[pixel];
+                }
+            }
+        }
+    }
+}
