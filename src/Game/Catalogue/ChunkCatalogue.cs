@@ -1,0 +1,96 @@
+using System.Globalization;
+
+namespace Plinder;
+
+/// <summary>What a chunk is for.</summary>
+public enum ChunkRole
+{
+    /// <summary>Drawn by chance on every day from its release on.</summary>
+    Daily,
+    /// <summary>A regular chunk that only a fixed day, a Christmas day or a test list names.</summary>
+    Named,
+    /// <summary>Closes a day, right below the finish.</summary>
+    End,
+    Start, Checkpoint, Tv, Finish, Boss,
+    /// <summary>Small chunks built on top of another one.</summary>
+    RewardBox, Poster, Notifications,
+    /// <summary>Shows traps or enemies to a tester.</summary>
+    Test,
+}
+
+/// <summary>
+/// One chunk file that the game asks for, and the header that it must have. Enemies are base keys: the file may name
+/// their variants too. A file with neither enemies nor traps is plain: no enemy placeholder, but any other object.
+/// </summary>
+public sealed record ChunkPlan(string Path, ChunkRole Role, string Difficulty, string[] Enemies, string[] Traps);
+
+/// <summary>
+/// Every chunk file of the game, by name. The tables beside this file hold one line for each family of files:
+/// <code>v104/logs/s4_{easy_,,,}mo_logs_##   1-5   1-4   5-27   28-32   trap logs</code>
+/// name, then the numbers that are easy, easy-medium, medium and hard, then the element. "##" is the number with two
+/// digits, "#" the bare number, braces hold a word for each of the four difficulties.
+/// Days that were played stay what they were only as long as no line changes: add new lines, leave the old.
+/// </summary>
+public static partial class ChunkCatalogue
+{
+    private static readonly string[] difficulties = ["0", "0.5", "1", "2"];
+    private static readonly Lazy<ChunkPlan[]> all = new(() =>
+    [
+        .. Families(ChunkRole.Daily, daily), .. Families(ChunkRole.Named, named), .. Families(ChunkRole.End, end),
+        .. FixedPieces, .. Families(ChunkRole.Test, tests),
+    ]);
+
+    public static IReadOnlyList<ChunkPlan> All => all.Value;
+
+    /// <summary>The daily chunks of one release folder, in the order in which the generator knows them.</summary>
+    public static List<string> Daily(string folder)
+    {
+        var start = $"Levels/{folder}/";
+        var paths = All.Where(c => c.Role == ChunkRole.Daily && c.Path.StartsWith(start, StringComparison.Ordinal))
+            .Select(c => c.Path).ToList();
+        paths.Sort(StringComparer.Ordinal);
+        // Two lists went out with a slip in their order. The days played since then hang on it.
+        if (folder == "v108/day4_snow") paths = [.. paths[2..], .. paths[..2]];
+        var slip = paths.FindIndex(p => p.Contains("_wallflowert_", StringComparison.Ordinal));
+        if (slip > 0) (paths[slip - 1], paths[slip]) = (paths[slip], paths[slip - 1]);
+        return paths;
+    }
+
+    private static IEnumerable<ChunkPlan> Families(ChunkRole role, string table)
+    {
+        foreach (var line in table.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        {
+            var cells = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            string[] Elements(string kind) => [.. cells.Skip(5).SkipWhile(c => c != kind).Skip(1).TakeWhile(c => c is not ("trap" or "enemy"))];
+            var enemies = Elements("enemy");
+            var traps = Elements("trap");
+            for (var d = 0; d < 4; d++)
+                foreach (var number in Numbers(cells[1 + d]))
+                    yield return new("Levels/" + Name(cells[0], d, number), role, difficulties[d], enemies, traps);
+        }
+    }
+
+    /// <summary>"1-5,7" gives 1 2 3 4 5 7; "-" gives none.</summary>
+    internal static IEnumerable<int> Numbers(string ranges)
+    {
+        if (ranges == "-") yield break;
+        foreach (var range in ranges.Split(','))
+        {
+            var ends = range.Split('-');
+            for (var n = int.Parse(ends[0], CultureInfo.InvariantCulture); n <= int.Parse(ends[^1], CultureInfo.InvariantCulture); n++)
+                yield return n;
+        }
+    }
+
+    private static string Name(string pattern, int difficulty, int number)
+    {
+        var open = pattern.IndexOf('{', StringComparison.Ordinal);
+        if (open >= 0)
+        {
+            var close = pattern.IndexOf('}', StringComparison.Ordinal);
+            pattern = pattern[..open] + pattern[(open + 1)..close].Split(',')[difficulty] + pattern[(close + 1)..];
+        }
+        return pattern.Replace("##", number.ToString("00", CultureInfo.InvariantCulture), StringComparison.Ordinal)
+            .Replace("#", number.ToString(CultureInfo.InvariantCulture), StringComparison.Ordinal);
+    }
+}
