@@ -17,6 +17,11 @@ public sealed partial class SpriteSheets
 
     public Sprite? Find(string name) => byName.GetValueOrDefault(name);
 
+    private static readonly Lazy<SpriteSheets> shared = new(Load);
+
+    /// <summary>The game's pictures, read at the first call; the program makes that call on another thread.</summary>
+    public static SpriteSheets Shared => shared.Value;
+
     public static SpriteSheets Load() => new(Content.Files("sprites"));
 
     public SpriteSheets(IReadOnlyList<string> files)
