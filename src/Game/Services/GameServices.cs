@@ -1,0 +1,11 @@
+namespace Plinder;
+
+/// <summary>The player's account at the games service.</summary>
+public static partial class GameServices
+{
+    /// <summary>Writes the cloud text to the slot <see cref="PlayerPrefsUtil.usingSlot"/>.</summary>
+    public static void saveData(string s) { }
+
+    /// <summary>Asks for both slots; the answers go to <see cref="PlayerPrefsUtil.ProcessLoaded1"/> and 2.</summary>
+    public static void loadData() { }
+}

@@ -1,0 +1,89 @@
+namespace Plinder.Tests;
+
+public class SavedDataTests
+{
+    private const string Lists = "pl_unlockedCharacters@0#5@pl_lockedCharacters@1#7@pl_lockedSelfies@3#4@pl_unlockedSelfies@3@pl_availableSelfies@@";
+
+    public SavedDataTests()
+    {
+        Statics.Reset();
+        Outside.Clock = new StoppedClock(new DateTime(2016, 5, 20, 12, 0, 0));
+        GUIDHelper.guid = "mine";
+    }
+
+    [Fact]
+    public void The_cloud_text_has_three_parts_and_comes_back_whole()
+    {
+        PlayerPrefsUtil.SetInt("160511", 3);
+        Outside.Prefs.SetInt("160512c", 4);                     // written past the tracked keys
+        Outside.Prefs.SetInt("music enabled", 0);               // this machine's own
+        Outside.Prefs.SetString("pl_unlockedCharacters", "0#5");
+        PlayerPrefsUtil.Save();
+
+        var text = PlayerPrefsUtil.implode();
+        Assert.Equal("mine*1684800|160511#3#160512c#4|pl_unlockedCharacters@0#5@pl_lockedCharacters@@pl_lockedSelfies@@"
+            + "pl_unlockedSelfies@@pl_availableSelfies@@", text);
+
+        Outside.Prefs = new Preferences();
+        PlayerPrefsUtil.ProcessLoaded1(text);
+        Assert.Equal((3, 4, "0#5"), (Outside.Prefs.GetInt("160511"), Outside.Prefs.GetInt("160512c"), Outside.Prefs.GetString("pl_unlockedCharacters")));
+    }
+
+    [Theory]
+    [InlineData("", "", 2)]
+    [InlineData("other*5000|a#1", "another*9000|a#1", 1)]
+    [InlineData("other*9000|a#1", "another*5000|a#1", 2)]
+    [InlineData("other*soon|a#1", "another*5000|a#1", 1)]
+    [InlineData("mine*1|a#1", "another*9000|a#1", 1)]
+    [InlineData("other*1|a#1", "mine*9000|a#1", 2)]
+    public void A_device_writes_its_own_slot_or_takes_over_the_older_one(string first, string second, int slot)
+    {
+        PlayerPrefsUtil.ProcessLoaded1(first);
+        PlayerPrefsUtil.ProcessLoaded2(second);
+        Assert.Equal(slot, PlayerPrefsUtil.usingSlot);
+    }
+
+    [Theory]
+    [InlineData(1, "160511#3", 3)]
+    [InlineData(3, "160511#1", 3)]
+    [InlineData(null, "160511#0", 0)]
+    [InlineData(1, "160511#3#160512", 1)]
+    [InlineData(1, "160511#3#160512#gold", 1)]
+    [InlineData(1, "160511#3000000000", 1)]
+    public void The_better_result_of_a_day_stays_and_a_broken_text_changes_nothing(int? here, string cloud, int expected)
+    {
+        if (here is { } result) PlayerPrefsUtil.SetInt("160511", result);
+        PlayerPrefsUtil.ProcessLoaded1("other*1|" + cloud);
+        Assert.Equal(expected, Outside.Prefs.GetInt("160511", -1));
+        Assert.Equal(expected, PlayerPrefsUtil.GetInt("160511", -1));
+    }
+
+    [Fact]
+    public void The_chosen_character_is_this_devices_own()
+    {
+        Outside.Prefs.SetInt("currentCharacter", 2);
+        PlayerPrefsUtil.ProcessLoaded1("other*1|currentCharacter#40#latestChar#9");
+        Assert.Equal((2, 9), (Outside.Prefs.GetInt("currentCharacter"), Outside.Prefs.GetInt("latestChar")));
+    }
+
+    [Fact]
+    public void What_one_device_unlocked_is_locked_on_none()
+    {
+        Outside.Prefs.SetString("pl_unlockedCharacters", "0#1");
+        Outside.Prefs.SetString("pl_lockedCharacters", "5");
+        Outside.Prefs.SetString("pl_availableSelfies", "3#8");
+        PlayerPrefsUtil.ProcessLoaded1("other*1|a#1|" + Lists);
+        Assert.Equal("0#1#5", Outside.Prefs.GetString("pl_unlockedCharacters"));
+        Assert.Equal("7", Outside.Prefs.GetString("pl_lockedCharacters"));
+        Assert.Equal(("3", "8", "4"), (Outside.Prefs.GetString("pl_unlockedSelfies"), Outside.Prefs.GetString("pl_availableSelfies"),
+            Outside.Prefs.GetString("pl_lockedSelfies")));
+    }
+
+    [Fact]
+    public void An_int_from_the_cloud_never_replaces_a_saved_list()
+    {
+        Outside.Prefs.SetString("pl_unlockedCharacters", "0#1");
+        PlayerPrefsUtil.ProcessLoaded1("other*1|pl_unlockedCharacters#9");
+        Assert.Equal("0#1", Outside.Prefs.GetString("pl_unlockedCharacters"));
+    }
+}
