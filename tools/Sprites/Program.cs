@@ -1,0 +1,54 @@
+using Plinder.Sprites;
+
+const string Help = """
+    Shows the game's pictures as PNG, read and painted by the game itself.
+
+      sheet [FAMILY]     all sprites whose names start with FAMILY, with their names
+      show NAME          one sprite; an animation as a strip of its frames, as they play
+      terrain THEME      beam, tower, block and single cell of both looks, on the theme's background
+      screen THEME       a whole view of the game with everything that must stand out; --climb PIXELS scrolls it
+      themes             the screens of all themes side by side
+
+      --scale N          pixels a pixel (sheet 2, show 8, terrain 4, screen 3, themes 1)
+      --on C             ground colour, a character of the palette (S)
+      --content FOLDER   where content/ lies, to see changes without a build
+      --out FILE         the picture to write (out/sprites.png)
+    """;
+
+var words = new List<string>();
+var options = new Dictionary<string, string>();
+for (var i = 0; i < args.Length; i++)
+    if (args[i].StartsWith("--") && i + 1 < args.Length) options[args[i][2..]] = args[++i];
+    else words.Add(args[i]);
+if (words.Count == 0 || words[0] is "help" or "--help")
+{
+    Console.WriteLine(Help);
+    return words.Count == 0 ? 2 : 0;
+}
+
+try
+{
+    if (options.TryGetValue("content", out var folder)) Content.Folder = folder;
+    var sheets = SpriteSheets.Load();
+    var ground = options.GetValueOrDefault("on", "S")[0];
+    var name = words.ElementAtOrDefault(1);
+    var (canvas, scale) = (words[0], name) switch
+    {
+        ("sheet", _) => (Pages.Sheet(sheets, name ?? "", ground), 2),
+        ("show", not null) => (Pages.Strip(sheets, name, ground), 8),
+        ("terrain", not null) => (Stage.TerrainProof(sheets, name), 4),
+        ("screen", not null) => (Stage.WholeScreen(sheets, name, int.Parse(options.GetValueOrDefault("climb", "0"))), 3),
+        ("themes", _) => (Pages.Themes(sheets), 1),
+        _ => throw new ArgumentException($"'{string.Join(' ', words)}' is not understood; see help"),
+    };
+    var file = options.GetValueOrDefault("out", Path.Combine("out", "sprites.png"));
+    Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+    canvas.Paint(int.Parse(options.GetValueOrDefault("scale", $"{scale}"))).Save(file);
+    Console.WriteLine($"{file}: {canvas.Width} x {canvas.Height}, atlas {Atlas.Width} x {sheets.Atlas.Height}");
+    return 0;
+}
+catch (Exception e) when (e is ContentException or ArgumentException or FormatException or KeyNotFoundException or IOException)
+{
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}
