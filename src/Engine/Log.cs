@@ -27,10 +27,11 @@ public sealed class Log
         Write(text);
     }
 
-    internal void Fault(Component who, string step, Exception e)
+    internal void Fault(object? who, string step, Exception e)
     {
         FaultCount++;
-        if (Strict) throw new InvalidOperationException($"{who.GetType().Name} on {who.Object?.Name}, {step}: {e.Message}", e);
-        Warn($"{who.GetType().Name}, {step}: {e}");
+        string name = who?.GetType().Name ?? "nobody";
+        if (Strict) throw new InvalidOperationException($"{name} on {(who as Component)?.Object?.Name}, {step}: {e.Message}", e);
+        Warn($"{name}, {step}: {e}");
     }
 }

@@ -1,0 +1,125 @@
+namespace Plinder.Engine;
+
+public enum Loops : byte
+{
+    /// <summary>Each round begins where the first one began.</summary>
+    Restart,
+    BackAndForth,
+    /// <summary>Each round goes on from the end of the last, as something that spins.</summary>
+    Onward,
+}
+
+/// <summary>A change spread over time. Made by <see cref="Tweens"/>; it starts by itself.</summary>
+public class Tween
+{
+    internal enum Clocking : byte { Real, Game, Steps }
+    private protected const double Hair = 1e-5;     // times are sums of sixtieths: let them reach their end
+
+    private readonly Tweens tweens;
+    private bool begun, done;
+    internal Func<float, float> Curve = Engine.Ease.OutQuad;
+    internal float Pause;
+    internal int Rounds = 1;
+    internal Loops Loops;
+    internal bool FromHere;
+    internal Clocking Clock;
+    internal double Elapsed;
+    internal object? Name, Owner;
+    internal Sequence? Sequence;
+    /// <summary>Has reached the end of its present round in a sequence.</summary>
+    internal bool Ended;
+    internal Action Begin = static () => { };
+    internal Action<float> Set = static _ => { };
+    internal readonly List<Action> Calls = [];
+
+    internal Tween(Tweens tweens, object? target, float seconds)
+        => (this.tweens, Target, RoundLength) = (tweens, target, MathF.Max(0, seconds));
+
+    public object? Target { get; }
+    /// <summary>At its end, killed, or its target is gone.</summary>
+    public bool Done
+    {
+        get => done || Sequence is { Done: true };
+        private set => done = value;
+    }
+
+    internal float RoundLength { get; private protected set; }
+    internal float Length => Pause + (Rounds < 0 ? float.PositiveInfinity : RoundLength * Rounds);
+
+    /// <summary>Stops where it is, without its calls.</summary>
+    public void Kill() => done = true;
+
+    /// <summary>Jumps to its end and makes all calls that were still to come. An endless one ends with its present round.</summary>
+    public void Complete()
+    {
+        if (Done) return;
+        if (Rounds < 0) Rounds = 1 + Math.Max(0, (int)((Elapsed - Pause) / Math.Max(RoundLength, Engine.Clock.Frame)));
+        Seek(Length + Hair);
+    }
+
+    internal bool Orphaned => Gone(Target) || Gone(Owner);
+    private static bool Gone(object? item) => item switch { SceneObject o => !o.Exists(), Component c => !c.Exists(), _ => false };
+
+    internal void Seek(double time, bool back = false)
+    {
+        if (Orphaned) Kill();
+        if (Done) return;
+        time -= Pause;
+        if (time < 0 && !begun) return;
+        if (!begun)
+        {
+            begun = true;
+            Begin();
+        }
+        double round = Rounds < 0 ? Math.Max(RoundLength, Engine.Clock.Frame) : RoundLength;
+        Ended = !back && Rounds >= 0 && time >= round * Rounds - Hair;
+        if (Ended) Show(Math.Max(0, Rounds - 1), 1);
+        else if (round > 0)
+        {
+            int number = Math.Max(0, (int)((time + Hair) / round));
+            if (Rounds > 0) number = Math.Min(number, Rounds - 1);
+            Show(number, (float)Math.Clamp(time / round - number, 0, 1));
+        }
+        if (!Ended || Done) return;
+        if (Sequence == null) done = true;
+        foreach (var call in Calls) tweens.Guard(this, call);
+    }
+
+    private protected virtual void Show(int round, float part)
+    {
+        if (Loops == Loops.BackAndForth && round % 2 == 1) part = 1 - part;
+        Set(Curve(part) + (Loops == Loops.Onward ? round : 0));
+    }
+
+    internal virtual void Rewind()
+    {
+        Ended = false;
+        if (begun && !Done && !Orphaned && RoundLength > 0) Show(0, 0);
+    }
+}
+
+/// <summary>What can be said of a tween when it is made; each returns it.</summary>
+public static class TweenSettings
+{
+    public static T Ease<T>(this T tween, Func<float, float> ease) where T : Tween { tween.Curve = ease; return tween; }
+    /// <summary>Waits first, once; the start value is read after that.</summary>
+    public static T Delay<T>(this T tween, float seconds) where T : Tween { tween.Pause = seconds; return tween; }
+    /// <summary>How many rounds in all; -1 never ends.</summary>
+    public static T Loop<T>(this T tween, int rounds = -1, Loops loops = Loops.Restart) where T : Tween
+    {
+        (tween.Rounds, tween.Loops) = (rounds, loops);
+        return tween;
+    }
+    /// <summary>The goal counts from where the target stands when the move begins.</summary>
+    public static T Relative<T>(this T tween) where T : Tween { tween.FromHere = true; return tween; }
+    /// <summary>Called at the end, not when killed. More than one may be given.</summary>
+    public static T Then<T>(this T tween, Action call) where T : Tween { tween.Calls.Add(call); return tween; }
+    /// <summary>A name to kill it by, which many may share.</summary>
+    public static T Named<T>(this T tween, object name) where T : Tween { tween.Name = name; return tween; }
+    /// <summary>Ends silently with this component or object too, not only with its target.</summary>
+    public static T OwnedBy<T>(this T tween, object owner) where T : Tween { tween.Owner = owner; return tween; }
+    /// <summary>Stands still while the game does. Otherwise real time counts.</summary>
+    public static T InGameTime<T>(this T tween) where T : Tween { tween.Clock = Tween.Clocking.Game; return tween; }
+    /// <summary>Moves within the physics steps.</summary>
+    public static T InSteps<T>(this T tween) where T : Tween { tween.Clock = Tween.Clocking.Steps; return tween; }
+}
