@@ -2,15 +2,23 @@ namespace Plinder.Engine;
 
 /// <summary>
 /// An eye on the scene. The picture is always 213.3 units wide and as high as the window's shape allows.
-/// Cameras with a higher order draw later, over the others.
+/// Cameras with a higher order draw later, over the others. A camera looks at a place, not at a list of things: what only
+/// one of them shall see stands far away from the rest.
 /// </summary>
 public sealed class Camera : Component
 {
     public const float Width = 640 / 3f;
-    public int Order { get; set; }
+    private int order;
+    public int Order
+    {
+        get => order;
+        set { order = value; if (Live) Scene.Drawing.SortCameras(); }
+    }
     /// <summary>Covers what the cameras below drew; none leaves it seen.</summary>
     public Rgba? Ground { get; set; }
     public float HalfHeight => Scene.Drawing.HalfHeight;
     public float Top => Position.Y + HalfHeight;
     public float Bottom => Position.Y - HalfHeight;
+
+    internal override void Switched() => Scene.Drawing.Switched(this);
 }

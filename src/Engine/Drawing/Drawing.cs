@@ -1,12 +1,197 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
 namespace Plinder.Engine;
+
+/// <summary>One thing in the picture, as a test or a log wants to read it.</summary>
+public readonly record struct Seen(Renderer Who, Camera Camera, int FirstQuad, int QuadCount)
+{
+    public string Name => Who.What;
+    public Vector2 Place => Who.Position;
+    public int Order => Who.Order;
+    public Rgba Tint => Who.Tint;
+    public override string ToString() => $"{Name} at {Place.X:0.#},{Place.Y:0.#} order {Order}";
+}
 
 /// <summary>Keeps all renderers in drawing order and describes each picture as a list of quads.</summary>
 public sealed class Drawing(Scene scene)
 {
+    /// <summary>Order and depth in one number; age decides among equals.</summary>
+    private readonly record struct Entry(long Key, long Age, int Ticket, Renderer Who);
+
+    /// <summary>A picture may stand this far from where things are in the present step.</summary>
+    private const float Slack = 64;
+
+    private List<Entry> items = [], spare = [];
+    private readonly List<Entry> arriving = [];
+    private bool stale;
+    private readonly List<Camera> cameras = [];
+    private readonly List<Mask> masks = [];
+    private readonly List<Seen> seen = [];
+    private readonly Pen pen = new();
+    private SpriteSheets? sheets;
+    private int pictures;
+    private bool current;
+
     /// <summary>Height through width of the window, at least 9:16 upright.</summary>
     public float Shape { get; set; } = 16 / 9f;
     public float HalfHeight => Camera.Width * Shape / 2;
 
-    internal void Reorder(SceneObject item) { }
-    internal void Describe() { _ = scene; }
+    /// <summary>Where names of sprites are looked up; the game's own unless a test brings others.</summary>
+    public SpriteSheets Sheets { get => sheets ?? SpriteSheets.Shared; set => sheets = value; }
+
+    /// <summary>Describes a picture each frame. Else, as in most tests, only when somebody looks.</summary>
+    public bool EachFrame { get; set; }
+
+    /// <summary>Those that are on, the lowest first.</summary>
+    public IReadOnlyList<Camera> Cameras => cameras;
+
+    /// <summary>The present picture, back to front.</summary>
+    public ReadOnlySpan<Quad> Quads
+    {
+        get { Look(); return CollectionsMarshal.AsSpan(pen.Quads); }
+    }
+
+    /// <summary>What the present picture shows, back to front.</summary>
+    public IReadOnlyList<Seen> Seen
+    {
+        get { Look(); return seen; }
+    }
+
+    internal bool Shows(Renderer renderer)
+    {
+        Look();
+        return renderer.SeenIn == pictures;
+    }
+
+    private void Look()
+    {
+        if (!current) DescribeNow();
+    }
+
+    // ---- the sorted list
+
+    internal void Switched(Renderer renderer)
+    {
+        if (renderer.Live) Place(renderer);
+        else Leave(renderer);
+    }
+
+    /// <summary>Its old entry is void and a new one waits until the list is next walked.</summary>
+    internal void Place(Renderer renderer)
+    {
+        Leave(renderer);
+        int depth = BitConverter.SingleToInt32Bits(renderer.Object.WorldDepth + 0f);
+        if (depth < 0) depth ^= int.MaxValue;       // as whole numbers, floats below 0 stand in reverse
+        arriving.Add(new(((long)renderer.Order << 32) + ~depth, renderer.Key, renderer.Ticket, renderer));
+    }
+
+    private void Leave(Renderer renderer)
+    {
+        renderer.Ticket++;
+        stale = true;
+    }
+
+    /// <summary>The depth of this object, and so of all below it, has changed.</summary>
+    internal void Reorder(SceneObject item)
+    {
+        foreach (var component in item.Components)
+            if (component is Renderer { Live: true } renderer) Place(renderer);
+        foreach (var child in item.Children) Reorder(child);
+    }
+
+    private void Settle()
+    {
+        if (!stale) return;
+        stale = false;
+        arriving.Sort(static (a, b) => Compare(a, b));
+        spare.Clear();
+        int next = 0;
+        foreach (var item in items)
+        {
+            if (item.Ticket != item.Who.Ticket) continue;
+            while (next < arriving.Count && Compare(arriving[next], item) < 0) Keep(arriving[next++]);
+            spare.Add(item);
+        }
+        while (next < arriving.Count) Keep(arriving[next++]);
+        arriving.Clear();
+        (items, spare) = (spare, items);
+        spare.Clear();
+
+        void Keep(in Entry entry)
+        {
+            if (entry.Ticket == entry.Who.Ticket) spare.Add(entry);
+        }
+
+        static int Compare(in Entry a, in Entry b) => a.Key != b.Key ? a.Key.CompareTo(b.Key) : a.Age.CompareTo(b.Age);
+    }
+
+    // ---- cameras and masks
+
+    internal void Switched(Camera camera)
+    {
+        if (camera.Live) cameras.Add(camera);
+        else cameras.Remove(camera);
+        SortCameras();
+    }
+
+    internal void SortCameras() => cameras.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Key.CompareTo(b.Key));
+
+    internal void Switched(Mask mask)
+    {
+        if (mask.Live) masks.Add(mask);
+        else masks.Remove(mask);
+    }
+
+    // ---- the picture
+
+    /// <summary>At the end of each frame. Until the next one ends, whoever looks sees this one.</summary>
+    internal void Describe()
+    {
+        current = false;
+        if (EachFrame) DescribeNow();
+    }
+
+    internal void DescribeNow()
+    {
+        current = true;
+        pictures++;
+        Settle();
+        pen.Quads.Clear();
+        seen.Clear();
+        int lowest = cameras.FindLastIndex(static c => c.Ground is { A: 255 });
+        for (int i = Math.Max(lowest, 0); i < cameras.Count; i++) Describe(cameras[i]);
+    }
+
+    private void Describe(Camera camera)
+    {
+        float part = scene.Part;
+        var view = Area.Around(Vector2.Zero, new(Camera.Width, HalfHeight * 2));
+        var eye = camera.Object.Drawn(part, pictures).Translation;
+        foreach (var mask in masks)
+            mask.Area = Area.Around(mask.Offset, mask.Size).At(InView(mask.Object));
+        pen.Begin(view, masks, Sheets.Atlas.Dot);
+        if (camera.Ground is { } ground) pen.Cover(ground);
+
+        var near = Area.Around(camera.Position, view.Size + new Vector2(Slack * 2));
+        foreach (ref readonly var item in CollectionsMarshal.AsSpan(items))
+        {
+            var who = item.Who;
+            if (!who.Visible || who.Tint.A == 0 || !who.Bounds.Meets(near)) continue;
+            int first = pen.Quads.Count;
+            pen.Take(who, InView(who.Object));
+            who.Draw(pen);
+            int count = pen.Quads.Count - first;
+            if (count == 0) continue;
+            seen.Add(new(who, camera, first, count));
+            (who.SeenIn, who.SeenBy, who.FirstQuad, who.QuadCount) = (pictures, camera, first, count);
+        }
+
+        Matrix3x2 InView(SceneObject item)
+        {
+            var place = item.Drawn(part, pictures);
+            place.Translation -= eye;
+            return place;
+        }
+    }
 }

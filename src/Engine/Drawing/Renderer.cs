@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Plinder.Engine;
 
 /// <summary>How a renderer treats the masks that lie over it.</summary>
@@ -10,7 +12,7 @@ public abstract class Renderer : Component
     public int Order
     {
         get => order;
-        set { if (order == value) return; order = value; Object?.Scene?.Drawing.Reorder(Object); }
+        set { if (order == value) return; order = value; if (Live) Scene.Drawing.Place(this); }
     }
     public bool Visible { get; set; } = true;
     /// <summary>Multiplies the picture's colours; its alpha makes clear.</summary>
@@ -18,24 +20,30 @@ public abstract class Renderer : Component
     public float Alpha
     {
         get => Tint.A / 255f;
-        set => Tint = Tint with { A = (byte)Math.Clamp(MathF.Round(value * 255), 0, 255) };
+        set => Tint = Tint.WithAlpha(value);
     }
-    public Masking Masking { get; set; }
-}
-
-/// <summary>Shows one frame of a sprite.</summary>
-public class SpriteRenderer : Renderer
-{
-    public SpriteRenderer() { }
-    public SpriteRenderer(string sprite, int order = 0) => (Name, Order) = (sprite, order);
-
-    /// <summary>The sprite's name in the sheets; set it to show another.</summary>
-    public string? Name { get; set; }
-    public int Frame { get; set; }
-    public bool FlipX { get; set; }
-    public bool FlipY { get; set; }
     /// <summary>Hue, saturation and value, each as a shift of -1 to 1.</summary>
     public (float Hue, float Saturation, float Value) Shift { get; set; }
     /// <summary>Fills the whole shape with one colour, as a hit does.</summary>
     public Rgba? Flash { get; set; }
+    public Masking Masking { get; set; }
+
+    /// <summary>What it covers, in its object's own units.</summary>
+    public abstract Area LocalBounds { get; }
+    /// <summary>What it covers in the world, upright also when it is turned.</summary>
+    public Area Bounds => LocalBounds.At(Object.World);
+    /// <summary>Whether the last picture shows any of it.</summary>
+    public bool IsSeen => Live && Scene.Drawing.Shows(this);
+
+    /// <summary>The name of what it shows, for whoever looks through a picture's list.</summary>
+    public abstract string What { get; }
+
+    /// <summary>Puts down its pieces, back to front.</summary>
+    protected internal abstract void Draw(Pen pen);
+
+    internal override void Switched() => Scene.Drawing.Switched(this);
+
+    internal int Ticket;                                    // an entry of the sorted list with an older one is void
+    internal int SeenIn = -1, FirstQuad, QuadCount;         // the last picture that showed it, and where
+    internal Camera? SeenBy;
 }

@@ -87,6 +87,9 @@ public abstract partial class Component
 
     public void Destroy() => Object.Scene.Destroy(this);
 
+    /// <summary>Live has changed: what the engine itself keeps lists of enters or leaves them here.</summary>
+    internal virtual void Switched() { }
+
     internal long Key;          // order, then age
     internal Steps Listed;      // the step lists that hold it
     internal bool WasCreated, WasStarted, AsksStart, Gone;

@@ -226,6 +226,7 @@ public sealed class Scene
         bool live = active && c.On && c.WasCreated && !c.Gone;
         if (live == c.Live) return;
         c.Live = live;
+        c.Switched();
         var steps = Traits.Of(c).Steps;
         if (live)
         {

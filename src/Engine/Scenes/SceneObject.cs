@@ -190,6 +190,7 @@ public sealed class SceneObject
         if (parent == Parent) return;
         var (position, angle, scale) = (Position, Angle, Scale);
         bool was = ActiveInTree;
+        float wasDepth = WorldDepth;
         if (Parent != null) Parent.children.Remove(this);
         else Scene?.Roots.Remove(this);
         Parent = parent;
@@ -211,6 +212,7 @@ public sealed class SceneObject
         else
         {
             scene.Physics.Moved(this);
+            if (wasDepth != WorldDepth) scene.Drawing.Reorder(this);
             if (was != ActiveInTree) scene.RefreshTree(this);
         }
     }

@@ -1,0 +1,28 @@
+using System.Numerics;
+
+namespace Plinder.Engine;
+
+/// <summary>An upright rectangle in units, y up.</summary>
+public readonly record struct Area(float Left, float Bottom, float Right, float Top)
+{
+    public float Width => Right - Left;
+    public float Height => Top - Bottom;
+    public Vector2 Size => new(Width, Height);
+    public Vector2 Middle => new((Left + Right) / 2, (Bottom + Top) / 2);
+
+    public static Area Around(Vector2 middle, Vector2 size)
+        => new(middle.X - size.X / 2, middle.Y - size.Y / 2, middle.X + size.X / 2, middle.Y + size.Y / 2);
+
+    public bool Holds(Vector2 point) => point.X >= Left && point.X <= Right && point.Y >= Bottom && point.Y <= Top;
+
+    /// <summary>Whether they share more than an edge.</summary>
+    public bool Meets(in Area other) => Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
+
+    /// <summary>The smallest upright rectangle around this one at another place, turned or stretched.</summary>
+    public Area At(in Matrix3x2 place)
+    {
+        var middle = Vector2.Transform(Middle, place);
+        return Around(middle, new(MathF.Abs(place.M11) * Width + MathF.Abs(place.M21) * Height,
+            MathF.Abs(place.M12) * Width + MathF.Abs(place.M22) * Height));
+    }
+}

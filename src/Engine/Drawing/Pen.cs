@@ -1,0 +1,179 @@
+using System.Numerics;
+
+namespace Plinder.Engine;
+
+/// <summary>
+/// What renderers draw with: they say which piece of the atlas covers which area of their object, and the pen puts it
+/// into the view, tinted, cut by masks and left out where nobody would see it.
+/// </summary>
+public sealed class Pen
+{
+    private Matrix3x2 place;
+    private Quad brush;             // its colours; the corners change
+    private Rgba tint;
+    private Area view;
+    private Masking masking;
+    private List<Mask> masks = [];
+    private Frame dot;
+    private readonly List<Corner[]> rest = [], cut = [];
+
+    internal List<Quad> Quads = [];
+
+    internal void Begin(Area view, List<Mask> masks, Frame dot) => (this.view, this.masks, this.dot) = (view, masks, dot);
+
+    internal void Take(Renderer renderer, in Matrix3x2 place)
+    {
+        this.place = place;
+        masking = renderer.Masking;
+        tint = renderer.Tint;
+        brush = default;
+        if (renderer.Flash is { } flash)
+        {
+            brush.Flat = true;
+            tint = flash with { A = (byte)(flash.A * tint.A / 255) };
+        }
+        else
+        {
+            var (hue, saturation, value) = renderer.Shift;
+            brush.Hue = (byte)(int)MathF.Round(hue * 256);
+            brush.Saturation = (sbyte)Math.Clamp(MathF.Round(saturation * 127), -127, 127);
+            brush.Value = (sbyte)Math.Clamp(MathF.Round(value * 127), -127, 127);
+        }
+    }
+
+    /// <summary>The part of an area that the view can show, in the object's own units.</summary>
+    public Area InSight => Matrix3x2.Invert(place, out var back) ? view.At(back) : default;
+
+    /// <summary>A piece of the atlas on this area.</summary>
+    public void Put(in Frame piece, in Area area, bool flipX = false, bool flipY = false)
+    {
+        brush.Tint = tint;
+        Add(area, piece.X, piece.Y, piece.X + piece.Width, piece.Y + piece.Height, flipX, flipY);
+    }
+
+    /// <summary>The same in another colour, as letters of one label have.</summary>
+    public void Put(in Frame piece, in Area area, Rgba colour)
+    {
+        brush.Tint = Times(colour);
+        Add(area, piece.X, piece.Y, piece.X + piece.Width, piece.Y + piece.Height, false, false);
+    }
+
+    /// <summary>One colour, times the renderer's tint.</summary>
+    public void Fill(in Area area, Rgba colour)
+    {
+        bool was = brush.Flat;
+        brush.Tint = was ? tint : Times(colour);
+        brush.Flat = true;
+        Add(area, dot.X, dot.Y, dot.X + 1, dot.Y + 1, false, false);
+        brush.Flat = was;
+    }
+
+    /// <summary>Repeats the piece from the area's top left and cuts it at the right and lower edge.</summary>
+    public void Tile(in Frame piece, in Area area, bool flipX = false, bool flipY = false)
+    {
+        var seen = InSight;
+        brush.Tint = tint;
+        int first = Math.Max(0, (int)MathF.Floor((seen.Left - area.Left) / piece.Width));
+        int top = Math.Max(0, (int)MathF.Floor((area.Top - seen.Top) / piece.Height));
+        for (float y = area.Top - top * piece.Height; y > MathF.Max(area.Bottom, seen.Bottom); y -= piece.Height)
+            for (float x = area.Left + first * piece.Width; x < MathF.Min(area.Right, seen.Right); x += piece.Width)
+            {
+                float width = MathF.Min(piece.Width, area.Right - x), height = MathF.Min(piece.Height, y - area.Bottom);
+                Add(new(x, y - height, x + width, y),
+                    flipX ? piece.X + piece.Width - width : piece.X, flipY ? piece.Y + piece.Height - height : piece.Y,
+                    flipX ? piece.X + piece.Width : piece.X + width, flipY ? piece.Y + piece.Height : piece.Y + height, flipX, flipY);
+            }
+    }
+
+    /// <summary>The whole view in one colour.</summary>
+    internal void Cover(Rgba colour)
+    {
+        (place, masking, brush, tint) = (Matrix3x2.Identity, Masking.None, default, Rgba.White);
+        Fill(view, colour);
+    }
+
+    private Rgba Times(Rgba c) => new((byte)(c.R * tint.R / 255), (byte)(c.G * tint.G / 255), (byte)(c.B * tint.B / 255), (byte)(c.A * tint.A / 255));
+
+    private void Add(in Area area, float u, float v, float endU, float endV, bool flipX, bool flipY)
+    {
+        if (flipX) (u, endU) = (endU, u);
+        if (flipY) (v, endV) = (endV, v);
+        float x = place.M31, y = place.M32;
+        float leftX = area.Left * place.M11, leftY = area.Left * place.M12, rightX = area.Right * place.M11, rightY = area.Right * place.M12;
+        float topX = area.Top * place.M21 + x, topY = area.Top * place.M22 + y, lowX = area.Bottom * place.M21 + x, lowY = area.Bottom * place.M22 + y;
+        brush.A = new(leftX + topX, leftY + topY, u, v);
+        brush.B = new(leftX + lowX, leftY + lowY, u, endV);
+        brush.C = new(rightX + lowX, rightY + lowY, endU, endV);
+        brush.D = new(rightX + topX, rightY + topY, endU, v);
+        if (Misses(view)) return;
+        if (masking == Masking.None || masks.TrueForAll(m => Misses(m.Area)))
+        {
+            if (masking != Masking.Inside) Quads.Add(brush);
+        }
+        else Cut();
+    }
+
+    private bool Misses(in Area area)
+        => MathF.Max(MathF.Max(brush.A.X, brush.B.X), MathF.Max(brush.C.X, brush.D.X)) <= area.Left
+        || MathF.Min(MathF.Min(brush.A.X, brush.B.X), MathF.Min(brush.C.X, brush.D.X)) >= area.Right
+        || MathF.Max(MathF.Max(brush.A.Y, brush.B.Y), MathF.Max(brush.C.Y, brush.D.Y)) <= area.Bottom
+        || MathF.Min(MathF.Min(brush.A.Y, brush.B.Y), MathF.Min(brush.C.Y, brush.D.Y)) >= area.Top;
+
+    // ---- masks
+
+    /// <summary>Each mask takes its part out of what the masks before it have left, so nothing is drawn twice where they overlap.</summary>
+    private void Cut()
+    {
+        rest.Clear();
+        rest.Add([brush.A, brush.B, brush.C, brush.D]);
+        foreach (var mask in masks)
+        {
+            if (Misses(mask.Area)) continue;
+            cut.Clear();
+            foreach (var shape in rest)
+            {
+                var inside = shape;
+                Split(ref inside, new(1, 0), mask.Area.Left);
+                Split(ref inside, new(-1, 0), -mask.Area.Right);
+                Split(ref inside, new(0, 1), mask.Area.Bottom);
+                Split(ref inside, new(0, -1), -mask.Area.Top);
+                if (masking == Masking.Inside) Keep(inside);
+            }
+            rest.Clear();
+            rest.AddRange(cut);
+        }
+        if (masking == Masking.Outside)
+            foreach (var shape in rest) Keep(shape);
+    }
+
+    /// <summary>Leaves of a shape what lies beyond a line and puts the other part aside.</summary>
+    private void Split(ref Corner[] shape, Vector2 normal, float distance)
+    {
+        if (shape.Length == 0) return;
+        var beyond = new List<Corner>(8);
+        var before = new List<Corner>(8);
+        for (int i = 0; i < shape.Length; i++)
+        {
+            Corner a = shape[i], b = shape[(i + 1) % shape.Length];
+            float da = a.X * normal.X + a.Y * normal.Y - distance, db = b.X * normal.X + b.Y * normal.Y - distance;
+            (da >= 0 ? beyond : before).Add(a);
+            if (da >= 0 == db >= 0) continue;
+            float t = da / (da - db);
+            var edge = new Corner(a.X + (b.X - a.X) * t, a.Y + (b.Y - a.Y) * t, a.U + (b.U - a.U) * t, a.V + (b.V - a.V) * t);
+            beyond.Add(edge);
+            before.Add(edge);
+        }
+        if (before.Count > 2) cut.Add([.. before]);
+        shape = beyond.Count > 2 ? [.. beyond] : [];
+    }
+
+    private void Keep(Corner[] shape)
+    {
+        for (int i = 2; i < shape.Length; i += 2)
+        {
+            (brush.A, brush.B, brush.C) = (shape[0], shape[i - 1], shape[i]);
+            brush.D = shape[Math.Min(i + 1, shape.Length - 1)];
+            Quads.Add(brush);
+        }
+    }
+}

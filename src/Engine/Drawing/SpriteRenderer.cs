@@ -1,0 +1,79 @@
+using System.Numerics;
+
+namespace Plinder.Engine;
+
+/// <summary>Shows one frame of a sprite, once or as a field of tiles.</summary>
+public class SpriteRenderer : Renderer
+{
+    private static readonly Rgba Alarm = new(255, 0, 255);
+    private static readonly Sprite Missing = new() { Name = "", Width = 16, Height = 16, Pivot = new(8, 8) };
+    private string? name;
+    private Sprite? sprite;
+
+    public SpriteRenderer() { }
+    public SpriteRenderer(string sprite, int order = 0) => (Name, Order) = (sprite, order);
+
+    /// <summary>The sprite's name in the sheets; set it to show another.</summary>
+    public string? Name
+    {
+        get => name;
+        set { if (name != value) (name, sprite) = (value, null); }
+    }
+    /// <summary>Past the last one, the last one shows.</summary>
+    public int Frame { get; set; }
+    public bool FlipX { get; set; }
+    public bool FlipY { get; set; }
+
+    /// <summary>How often it repeats to the right and down, starting at its own place; half a tile is cut.</summary>
+    public Vector2 Tiles { get; set; } = Vector2.One;
+
+    /// <summary>What the sheets say about it. A name that they lack gives a square in a colour that no drawing has.</summary>
+    public Sprite? Sprite => sprite ??= name == null ? null : Find(name);
+
+    private Sprite? Find(string name)
+    {
+        var scene = Object?.Scene;
+        var found = (scene?.Drawing.Sheets ?? SpriteSheets.Shared).Find(name);
+        if (found == null) scene?.Log.Warn($"No sprite is called '{name}'.");
+        return found ?? (scene == null ? null : Missing);
+    }
+
+    public override string What => name ?? "";
+
+    public override Area LocalBounds
+    {
+        get
+        {
+            if (Sprite is not { } s) return default;
+            float left = FlipX ? s.Pivot.X - s.Width : -s.Pivot.X, top = FlipY ? s.Height - s.Pivot.Y : s.Pivot.Y;
+            return new(left, top - s.Height * Tiles.Y, left + s.Width * Tiles.X, top);
+        }
+    }
+
+    protected internal override void Draw(Pen pen)
+    {
+        if (Sprite is not { } s) return;
+        if (s.Frames.Length == 0)
+        {
+            pen.Fill(LocalBounds, Alarm);
+            return;
+        }
+        var frame = s.Frames[Math.Clamp(Frame, 0, s.Frames.Length - 1)];
+        if (Tiles == Vector2.One) pen.Put(frame, LocalBounds, FlipX, FlipY);
+        else pen.Tile(frame, LocalBounds, FlipX, FlipY);
+    }
+}
+
+/// <summary>A rectangle of one colour: its <see cref="Renderer.Tint"/>.</summary>
+public sealed class Plate : Renderer
+{
+    public Plate(float width, float height, Rgba colour, int order = 0) => (Size, Tint, Order) = (new(width, height), colour, order);
+
+    public Vector2 Size { get; set; }
+    /// <summary>The point that stands where the object is, in parts of the size from the bottom left.</summary>
+    public Vector2 Pivot { get; set; } = new(0.5f, 0.5f);
+
+    public override string What => "plate";
+    public override Area LocalBounds => Area.Around(Size * (new Vector2(0.5f) - Pivot), Size);
+    protected internal override void Draw(Pen pen) => pen.Fill(LocalBounds, Rgba.White);
+}

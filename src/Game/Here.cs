@@ -1,1 +1,0 @@
-namespace Plinder; internal static class Here;

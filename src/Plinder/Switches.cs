@@ -1,0 +1,58 @@
+using System.Globalization;
+
+namespace Plinder.Desktop;
+
+/// <summary>What people who work on the game can ask of the program.</summary>
+public sealed class Switches
+{
+    public const string HelpText = """
+        Plinder. Without switches it opens its window and plays.
+
+          --scene NAME       start with this scene
+          --frames N         run N frames without a window, as fast as the machine can
+          --pictures DIR     with --frames: save pictures there as PNG
+          --at 10,60,120       after these frames
+          --every N            after every N frames
+          --size WxH         size of the window or of the pictures
+          --loud             write the log
+        """;
+
+    public bool Help { get; private set; }
+    public string? Scene { get; private set; }
+    public int? Frames { get; private set; }
+    public string? Pictures { get; private set; }
+    public int[] At { get; private set; } = [];
+    public int Every { get; private set; }
+    public (int Width, int Height)? Size { get; private set; }
+    public bool Loud { get; private set; }
+
+    public static Switches Read(string[] args)
+    {
+        var s = new Switches();
+        for (int i = 0; i < args.Length; i++)
+        {
+            string name = args[i];
+            string Value() => ++i < args.Length ? args[i] : throw new ArgumentException($"{name} needs a value; see --help");
+            int Number(string text) => int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int n) && n > 0
+                ? n : throw new ArgumentException($"{name} takes whole numbers above 0, not \"{text}\"");
+            switch (name)
+            {
+                case "--help" or "-h": s.Help = true; break;
+                case "--scene": s.Scene = Value(); break;
+                case "--frames": s.Frames = Number(Value()); break;
+                case "--pictures": s.Pictures = Value(); break;
+                case "--at": s.At = Array.ConvertAll(Value().Split(','), Number); break;
+                case "--every": s.Every = Number(Value()); break;
+                case "--loud": s.Loud = true; break;
+                case "--size":
+                    if (Value().Split('x') is not [var width, var height]) throw new ArgumentException("--size takes WxH, as in 720x1280");
+                    s.Size = (Number(width), Number(height));
+                    break;
+                default: throw new ArgumentException($"unknown switch \"{name}\"; see --help");
+            }
+        }
+        if (s.Pictures != null && s.At.Length == 0 && s.Every == 0) throw new ArgumentException("--pictures needs --at or --every");
+        if (s.At.Length > 0) s.Frames ??= s.At.Max();
+        return s;
+    }
+}
