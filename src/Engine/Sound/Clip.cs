@@ -16,11 +16,12 @@ public sealed class Clip
         work = Task.FromResult(samples);
     }
 
-    internal Clip(string name, float length, Func<short[]> renderStereo)
+    internal Clip(string name, float length, float loopFrom, Func<short[]> renderStereo)
     {
         Name = name;
         Channels = 2;
         Length = length;
+        LoopFrom = (int)MathF.Round(loopFrom * Rate);
         render = renderStereo;
     }
 
@@ -28,6 +29,8 @@ public sealed class Clip
     /// <summary>Seconds at normal pitch; known before the samples are.</summary>
     public float Length { get; }
     public int Channels { get; }
+    /// <summary>The sample where a loop goes on after the end; what stands before is heard once.</summary>
+    internal int LoopFrom { get; }
     public bool Ready => Samples != null;
     internal short[]? Samples => work is { IsCompletedSuccessfully: true } done ? done.Result : null;
 

@@ -33,13 +33,7 @@ public sealed class Mixer
                 foreach (var channel in all) channel.Mix(part);
             }
         }
-        foreach (ref float x in stereo) x = Knee(x);
-    }
-
-    /// <summary>Leaves everything up to 0.6 alone and bends what is louder towards 1, so that many effects at once don't crackle.</summary>
-    private static float Knee(float x)
-    {
-        float over = Math.Abs(x) - .6f;
-        return over <= 0 ? x : MathF.CopySign(.6f + .4f * Synth.Soft(over / .4f), x);
+        // Many effects at once bend towards full level instead of crackling.
+        foreach (ref float x in stereo) x = Loudness.Knee(x);
     }
 }
