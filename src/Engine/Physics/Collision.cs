@@ -11,11 +11,13 @@ public sealed class Collision
     public Vector2 Normal { get; internal set; }
     /// <summary>Speed of the other side as seen from here, before the contact was solved.</summary>
     public Vector2 RelativeVelocity { get; internal set; }
+    /// <summary>How many points touch, 1 or 2.</summary>
     public int Count { get; internal set; }
     /// <summary>False where a one-way platform let the contact through.</summary>
     public bool Held { get; internal set; }
-    internal readonly Vector2[] Points = new Vector2[2];
-    public Vector2 Point(int i) => Points[i];
+    public Vector2 Point(int i) => i == 0 ? First : Second;
+
+    internal Vector2 First, Second;
 }
 
 /// <summary>What a query met first; a miss has no collider, distance 0 and point (0, 0).</summary>
@@ -23,4 +25,6 @@ public readonly record struct Hit(Collider? Collider, Vector2 Point, Vector2 Nor
 {
     public bool Any => Collider != null;
     public static implicit operator bool(Hit hit) => hit.Collider != null;
+    public SceneObject? Object => Collider?.Object;
+    public Body? Body => Collider?.Body;
 }

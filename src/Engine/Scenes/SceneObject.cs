@@ -68,20 +68,20 @@ public sealed class SceneObject
     public Vector2 LocalPosition
     {
         get => localPosition;
-        set { if (value == localPosition) return; Writing(); localPosition = value; Moved(); }
+        set { if (value == localPosition) return; Writing(); localPosition = value; Spoil(); }
     }
 
     public Vector2 LocalScale
     {
         get => localScale;
-        set { if (value == localScale) return; localScale = value; Moved(); }
+        set { if (value == localScale) return; localScale = value; Spoil(); }
     }
 
     /// <summary>Degrees, kept as written: 360 is not 0.</summary>
     public float LocalAngle
     {
         get => localAngle;
-        set { if (value == localAngle) return; Writing(); localAngle = value; Moved(); }
+        set { if (value == localAngle) return; Writing(); localAngle = value; Spoil(); }
     }
 
     public Vector2 Position
@@ -141,16 +141,12 @@ public sealed class SceneObject
         return new Matrix3x2(cos * localScale.X, sin * localScale.X, -sin * localScale.Y, cos * localScale.Y, position.X, position.Y);
     }
 
-    private void Moved()
-    {
-        if (Scene != null) Scene.Physics.Moved(this);
-        Spoil();
-    }
-
     private void Spoil()
     {
         if (stale) return;      // then everything below is stale too
         stale = true;
+        foreach (var c in components)
+            if (c is Collider collider) Scene?.Physics.Moved(collider);
         foreach (var child in children) child.Spoil();
     }
 
@@ -211,7 +207,7 @@ public sealed class SceneObject
         if (Scene == null) scene.Take(this);
         else
         {
-            scene.Physics.Moved(this);
+            scene.Physics.Regroup();
             if (wasDepth != WorldDepth) scene.Drawing.Reorder(this);
             if (was != ActiveInTree) scene.RefreshTree(this);
         }
