@@ -38,6 +38,7 @@ public static class Statics
     {
         foreach (var action in restore) action();
         Outside.Prefs = new Preferences();
+        Outside.Mixer = new Mixer();
         Globals.RefreshSeed(0);
     }
 

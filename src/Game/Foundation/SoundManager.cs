@@ -1,0 +1,187 @@
+namespace Plinder;
+
+/// <summary>
+/// Plays effects by name. Eight channels take turns; whoever finds his turn busy stays silent, and the same effect does
+/// not start again within four frames, so a crowd never turns into noise.
+/// </summary>
+/// <remarks>There is always one: the first who asks for it puts it into the scene, where it outlasts all others.</remarks>
+public sealed partial class SoundManager : Component
+{
+    private const int RepeatGuard = 4;
+    private const float FadeOut = 0.5f;
+
+    private static SoundManager? live;
+    private Clip? lastSoundPlayed;
+    private int lastSoundTimer;
+    private int indexSound;
+    private bool sfxEnabled, musicEnabled;
+    private Camera? cachedCamera;
+
+    public static SoundManager instance
+    {
+        get
+        {
+            if (live.Exists() && live.Scene == Scene.Current) return live;
+            live = new SoundManager();
+            Scene.Current.Take(new SceneObject("Sound") { Kept = true }.Add(live));
+            return live;
+        }
+    }
+
+    private static IReadOnlyList<MixerChannel> Channels => Outside.Mixer.Effects;
+
+    protected override void Created()
+    {
+        sfxEnabled = ReadSwitch("sfx enabled");
+        musicEnabled = ReadSwitch("music enabled");
+        Scene.Loaded += SceneLoaded;
+    }
+
+    protected override void Destroyed() => Scene.Loaded -= SceneLoaded;
+
+    private static bool ReadSwitch(string key)
+    {
+        if (!Outside.Prefs.HasKey(key)) Outside.Prefs.SetInt(key, 1);
+        return Outside.Prefs.GetInt(key) == 1;
+    }
+
+    /// <summary>Whoever started a loop is gone with his scene; the loop would hold its channel for good.</summary>
+    private void SceneLoaded()
+    {
+        cachedCamera = null;
+        foreach (var channel in Channels)
+            if (channel.Loop) channel.Stop();
+        Outside.Mixer.Music.CutOff = LOWPASS_NORMAL_FREQUENCY;
+    }
+
+    protected override void FrameStep()
+    {
+        lastSoundTimer++;
+        StepMusicFade();
+    }
+
+    // ---- effects
+
+    public void playSound(string clipName, float v = 1, bool loop = false, float duck_music = 1) =>
+        Play(clipName, 0, v, loop, duck_music, guarded: true);
+
+    /// <summary>A shift of 0.5 plays half as fast again, and higher.</summary>
+    public void playSound(string clipName, float pitchShift, float v, bool loop = false, float duck_music = 1, int priority = 128) =>
+        Play(clipName, pitchShift, v, loop, duck_music, guarded: true);
+
+    public void playSoundWithoutCooldown(string clipName, float pitchShift, float v, bool loop = false, float duck_music = 1, int priority = 128) =>
+        Play(clipName, pitchShift, v, loop, duck_music, guarded: false);
+
+    /// <summary>Only while the place is in view, above and below; with the check, only while the camera is on the climbing column.</summary>
+    public void playSoundInRange(string clipName, Vector2 position, float v = 0.8f, bool loop = false, float duck_music = 1, bool check_x = true)
+    {
+        if (IsHeard(position, check_x)) Play(clipName, 0, v, loop, duck_music, guarded: true);
+    }
+
+    /// <summary>Without the check the shift does not count.</summary>
+    public void playPitchedSoundInRange(string clipName, Vector2 position, float Pitch, float v = 0.8f, bool loop = false, float duck_music = 1, bool check_x = true)
+    {
+        if (IsHeard(position, check_x)) Play(clipName, check_x ? Pitch : 0, v, loop, duck_music, guarded: true);
+    }
+
+    public void playPitchedSoundInRangeWithoutCooldown(string clipName, Vector2 position, float Pitch, float v = 0.8f, bool loop = false, float duck_music = 1, bool check_x = true)
+    {
+        if (IsHeard(position, check_x)) Play(clipName, check_x ? Pitch : 0, v, loop, duck_music, guarded: !check_x);
+    }
+
+    public void playDelayedSound(string clipName, float delay, float v = 0.8f, bool loop = false, float duck_music = 1) =>
+        After(delay, () => playSound(clipName, v, loop, duck_music));
+
+    public void playSoundLooped(string clipName, float time, float volume)
+    {
+        if (Play(clipName, 0, volume, true, 1, guarded: true) is not { Clip: var clip } channel) return;
+        After(time, () =>
+        {
+            if (channel.Clip == clip && channel.Loop) channel.Stop();
+        });
+    }
+
+    public bool IsPositionOnSoundRange(Vector2 position)
+    {
+        if (!cachedCamera.Exists()) cachedCamera = Scene.Find<Camera>();
+        return cachedCamera != null && cachedCamera.Bottom < position.Y && position.Y < cachedCamera.Top;
+    }
+
+    private bool IsHeard(Vector2 position, bool onColumn) =>
+        IsPositionOnSoundRange(position) && (!onColumn || cachedCamera!.Get<GameCamera>() is { isOnOtherScreen: false });
+
+    /// <summary>The channel that plays it now, or none.</summary>
+    private MixerChannel? Play(string name, float pitchShift, float volume, bool loop, float duck, bool guarded)
+    {
+        if (!sfxEnabled || FetchSound(name) is not { } clip) return null;
+        if (guarded && clip == lastSoundPlayed && lastSoundTimer < RepeatGuard) return null;
+
+        var channel = Channels[indexSound];
+        indexSound = (indexSound + 1) % Channels.Count;
+        if (channel.IsPlaying) return null;
+        Scene.Tweens.Kill(channel);     // the fade of what played here before
+        channel.Play(clip, volume, 1 + pitchShift, loop);
+        lastSoundPlayed = clip;
+        lastSoundTimer = 0;
+        if (duck < 1) Duck(duck, clip.Length);
+        return channel;
+    }
+
+    // ---- ending them
+
+    public void stopSound(string clipName, bool stopAll = false)
+    {
+        foreach (var channel in Channels)
+        {
+            if (!channel.IsPlaying || channel.Clip?.Name != clipName) continue;
+            channel.Stop();
+            if (!stopAll) return;
+        }
+    }
+
+    public void stopSound(Clip clip)
+    {
+        foreach (var channel in Channels)
+            if (channel.Clip == clip) channel.Stop();
+    }
+
+    public void stopAllSounds()
+    {
+        foreach (var channel in Channels) channel.Stop();
+    }
+
+    /// <summary>They play on in silence: who loops can still be stopped by name.</summary>
+    public void fadeOutAllSounds()
+    {
+        foreach (var channel in Channels)
+        {
+            Scene.Tweens.Kill(channel);
+            Scene.Tweens.Value(channel, () => channel.Volume, v => channel.Volume = v, 0, FadeOut);
+        }
+    }
+
+    // ---- asking and switching
+
+    public bool isSFXPlaying(string clipName) => Channels.Any(channel => channel.IsPlaying && channel.Clip?.Name == clipName);
+    public bool AreSFXsEnabled() => sfxEnabled;
+    public Clip? FetchSound(string name) => Outside.Sounds.Effect(name);
+
+    public void toggleSound()
+    {
+        sfxEnabled = !sfxEnabled;
+        if (!sfxEnabled) fadeOutAllSounds();
+        Outside.Prefs.SetInt("sfx enabled", Enums.GetInt(sfxEnabled));
+    }
+
+    public void muteAllForAdvert()
+    {
+        fadeOutAllSounds();
+        stopMusic();
+    }
+
+    public void restoreSoundsAfterAdvert(int soundEffectsEnabled)
+    {
+        if (musicEnabled) RaiseMusic(1);
+        sfxEnabled = soundEffectsEnabled == 1;
+    }
+}
