@@ -1,5 +1,6 @@
 using Plinder;
 using Plinder.Desktop;
+using Raylib_cs;
 
 Switches switches;
 try { switches = Switches.Read(args); }
@@ -14,7 +15,20 @@ if (switches.Help)
     return 0;
 }
 
+var loading = Task.Run(Game.Load);
 var scene = new Scene();
 scene.Log.Loud = switches.Loud;
+if (!switches.Window)
+{
+    loading.Wait();
+    Game.Start(scene, switches.Scene);
+    return Headless.Run(scene, switches);
+}
+
+var window = new Window(scene, switches);
+window.Open();
+loading.Wait();
 Game.Start(scene, switches.Scene);
-return Headless.Run(scene, switches);
+window.Run();
+Raylib.CloseWindow();
+return 0;

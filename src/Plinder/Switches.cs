@@ -13,6 +13,7 @@ public sealed class Switches
           --pictures DIR     with --frames: save pictures there as PNG
           --at 10,60,120       after these frames
           --every N            after every N frames
+          --window           with --frames: in the real window; pictures are what it shows
           --size WxH         size of the window or of the pictures
           --loud             write the log
         """;
@@ -21,10 +22,16 @@ public sealed class Switches
     public string? Scene { get; private set; }
     public int? Frames { get; private set; }
     public string? Pictures { get; private set; }
+    /// <summary>Frames that are counted need no window, unless asked for.</summary>
+    public bool Window { get; private set; }
     public int[] At { get; private set; } = [];
     public int Every { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
     public bool Loud { get; private set; }
+
+    /// <summary>The file for a picture of this frame, if one is wanted.</summary>
+    public string? PictureOf(int frame)
+        => Pictures != null && (At.Contains(frame) || Every > 0 && frame % Every == 0) ? Path.Combine(Pictures, $"{frame:0000}.png") : null;
 
     public static Switches Read(string[] args)
     {
@@ -43,6 +50,7 @@ public sealed class Switches
                 case "--pictures": s.Pictures = Value(); break;
                 case "--at": s.At = Array.ConvertAll(Value().Split(','), Number); break;
                 case "--every": s.Every = Number(Value()); break;
+                case "--window": s.Window = true; break;
                 case "--loud": s.Loud = true; break;
                 case "--size":
                     if (Value().Split('x') is not [var width, var height]) throw new ArgumentException("--size takes WxH, as in 720x1280");
@@ -53,6 +61,8 @@ public sealed class Switches
         }
         if (s.Pictures != null && s.At.Length == 0 && s.Every == 0) throw new ArgumentException("--pictures needs --at or --every");
         if (s.At.Length > 0) s.Frames ??= s.At.Max();
+        s.Window |= s.Frames == null;
+        if (s.Pictures != null) Directory.CreateDirectory(s.Pictures);
         return s;
     }
 }

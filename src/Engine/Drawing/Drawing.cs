@@ -6,6 +6,9 @@ namespace Plinder.Engine;
 /// <summary>One thing in the picture, as a test or a log wants to read it.</summary>
 public readonly record struct Seen(Renderer Who, Camera Camera, int FirstQuad, int QuadCount)
 {
+    /// <summary>Its first quad in the picture before, if it looked the same there.</summary>
+    internal int Before { get; init; } = -1;
+
     public string Name => Who.What;
     public Vector2 Place => Who.Position;
     public int Order => Who.Order;
@@ -14,13 +17,15 @@ public readonly record struct Seen(Renderer Who, Camera Camera, int FirstQuad, i
 }
 
 /// <summary>Keeps all renderers in drawing order and describes each picture as a list of quads.</summary>
-public sealed class Drawing(Scene scene)
+public sealed partial class Drawing(Scene scene)
 {
     /// <summary>Order and depth in one number; age decides among equals.</summary>
     private readonly record struct Entry(long Key, long Age, int Ticket, Renderer Who);
 
     /// <summary>A picture may stand this far from where things are in the present step.</summary>
     private const float Slack = 64;
+    /// <summary>Who moves further than this in a frame is not drawn on the way.</summary>
+    private const float Jump = 32;
 
     private List<Entry> items = [], spare = [];
     private readonly List<Entry> arriving = [];
@@ -29,6 +34,7 @@ public sealed class Drawing(Scene scene)
     private readonly List<Mask> masks = [];
     private readonly List<Seen> seen = [];
     private readonly Pen pen = new();
+    private List<Quad> before = [];
     private SpriteSheets? sheets;
     private int pictures;
     private bool current;
@@ -81,9 +87,22 @@ public sealed class Drawing(Scene scene)
     internal void Place(Renderer renderer)
     {
         Leave(renderer);
-        int depth = BitConverter.SingleToInt32Bits(renderer.Object.WorldDepth + 0f);
+        arriving.Add(new(Rank(renderer.Object, renderer.Order), renderer.Key, renderer.Ticket, renderer));
+    }
+
+    private static long Rank(SceneObject item, int order)
+    {
+        int depth = BitConverter.SingleToInt32Bits(item.WorldDepth + 0f);
         if (depth < 0) depth ^= int.MaxValue;       // as whole numbers, floats below 0 stand in reverse
-        arriving.Add(new(((long)renderer.Order << 32) + ~depth, renderer.Key, renderer.Ticket, renderer));
+        return ((long)order << 32) + ~depth;
+    }
+
+    /// <summary>Whether this object's picture covers the other's.</summary>
+    internal static bool IsAbove(SceneObject item, SceneObject other)
+    {
+        Renderer? mine = item.GetInChildren<Renderer>(), others = other.GetInChildren<Renderer>();
+        long rank = Rank(item, mine?.Order ?? 0), otherRank = Rank(other, others?.Order ?? 0);
+        return rank != otherRank ? rank > otherRank : mine?.Key > others?.Key;
     }
 
     private void Leave(Renderer renderer)
@@ -157,6 +176,7 @@ public sealed class Drawing(Scene scene)
         current = true;
         pictures++;
         Settle();
+        (before, pen.Quads) = (pen.Quads, before);
         pen.Quads.Clear();
         seen.Clear();
         int lowest = cameras.FindLastIndex(static c => c.Ground is { A: 255 });
@@ -183,7 +203,8 @@ public sealed class Drawing(Scene scene)
             who.Draw(pen);
             int count = pen.Quads.Count - first;
             if (count == 0) continue;
-            seen.Add(new(who, camera, first, count));
+            bool same = who.SeenIn == pictures - 1 && who.SeenBy == camera && who.QuadCount == count;
+            seen.Add(new(who, camera, first, count) { Before = same ? who.FirstQuad : -1 });
             (who.SeenIn, who.SeenBy, who.FirstQuad, who.QuadCount) = (pictures, camera, first, count);
         }
 

@@ -39,6 +39,8 @@ public sealed class Scene
     public Drawing Drawing { get; }
     public Tweens Tweens { get; }
     public Pointer Pointer { get; }
+    /// <summary>What is heard. The speaker pulls from it, or a test.</summary>
+    public Mixer Mixer { get; } = new();
     internal Routines Routines { get; }
     internal Calls Calls { get; }
     internal List<SceneObject> Roots { get; } = [];
@@ -50,6 +52,10 @@ public sealed class Scene
     /// <summary>Raised between the end of the old scene and the start of the new one.</summary>
     public event Action? Unloaded;
     public event Action? Loaded;
+
+    /// <summary>The window was minimised (true) or came back (false).</summary>
+    public event Action<bool>? Away;
+    public void GoAway(bool away) => Away?.Invoke(away);
 
     // ---- scenes
 
@@ -89,6 +95,7 @@ public sealed class Scene
     public void RunFrame()
     {
         if (next != null) Change();
+        Pointer.Sample();
         Clock.NextFrame();
         if (Clock.Runs)
         {
@@ -228,6 +235,7 @@ public sealed class Scene
         c.Live = live;
         c.Switched();
         var steps = Traits.Of(c).Steps;
+        if ((steps & Steps.Pointer) != 0) Pointer.Switched(c);
         if (live)
         {
             if ((steps & Steps.Physics) != 0) physicsSteps.Add(c);

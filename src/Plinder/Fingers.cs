@@ -1,0 +1,33 @@
+using Raylib_cs;
+
+namespace Plinder.Desktop;
+
+/// <summary>Mouse and keys. The library forgets a press that is over before it looks, so it is made to look often.</summary>
+internal sealed class Fingers(Pointer pointer)
+{
+    private static readonly Vector2 LowerMiddle = new(0.5f, 0.25f);
+    private bool key;
+
+    /// <summary>After each look at the devices; the picture's place in the window gives the pointer's.</summary>
+    public void Take(Rectangle picture)
+    {
+        var at = Raylib.GetMousePosition();
+        var place = Vector2.Clamp(new((at.X - picture.X) / picture.Width, 1 - (at.Y - picture.Y) / picture.Height), Vector2.Zero, Vector2.One);
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) pointer.Press(place);
+        else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) pointer.Release();
+        else if (Raylib.IsMouseButtonDown(MouseButton.Left) && Raylib.GetMouseDelta() != Vector2.Zero) pointer.Move(place);
+
+        for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
+            if (pressed == (int)KeyboardKey.Space)
+            {
+                pointer.Press(LowerMiddle);
+                key = true;
+            }
+            else if (pressed == (int)KeyboardKey.Escape) pointer.PressBack();
+        if (key && !Raylib.IsKeyDown(KeyboardKey.Space))
+        {
+            pointer.Release();
+            key = false;
+        }
+    }
+}

@@ -1,0 +1,113 @@
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+using Raylib_cs;
+
+namespace Plinder.Desktop;
+
+/// <summary>The window and its loop: look at the fingers, run what is due, draw.</summary>
+internal sealed class Window(Scene scene, Switches switches)
+{
+    private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
+
+    /// <summary>Opens while the content still loads.</summary>
+    public unsafe void Open()
+    {
+        Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
+        Raylib.SetTraceLogCallback(&Hear);
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
+        Raylib.InitWindow(360, 640, "Plinder");
+        Raylib.SetExitKey(KeyboardKey.Null);
+        int screen = Raylib.GetCurrentMonitor();
+        int high = Raylib.GetMonitorHeight(screen), wide = Raylib.GetMonitorWidth(screen);
+        // Title bar and task bar want their part of the screen.
+        int parts = Math.Min(1280, high > 0 ? high * 9 / 10 : 1280) / 16;
+        var (width, height) = switches.Size ?? (parts * 9, parts * 16);
+        Raylib.SetWindowSize(width, height);
+        Raylib.SetWindowMinSize(216, 384);
+        if (high > 0) Raylib.SetWindowPosition((wide - width) / 2, Math.Max(0, (high - height) / 2));
+        Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+    }
+
+    /// <summary>Without a screen the library warns, goes on and crashes. So the warning is the last moment to leave.</summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    private static unsafe void Hear(int level, sbyte* text, sbyte* arguments)
+    {
+        string line = Logging.GetLogMessage((nint)text, (nint)arguments);
+        if (line.StartsWith("GLFW: Failed to init"))
+        {
+            Console.Error.WriteLine("Plinder needs a screen, and finds none.");
+            Environment.Exit(1);
+        }
+        Scene.Current.Log.Line(line);
+    }
+
+    public void Run()
+    {
+        using var card = new Card(SpriteSheets.Shared);
+        using var speaker = new Speaker(scene.Mixer);
+        var fingers = new Fingers(scene.Pointer);
+        var pace = NewPace();
+        bool minimised = false, focused = true, loaded = false;
+        int frame = 0;
+        scene.Drawing.EachFrame = true;
+        scene.Loaded += () => loaded = true;
+
+        while (!Raylib.WindowShouldClose() && !(frame >= switches.Frames))
+        {
+            var picture = Card.Place(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            fingers.Take(picture);
+            while (Now < pace.Due)
+            {
+                Thread.Sleep(1);
+                Raylib.PollInputEvents();
+                fingers.Take(picture);
+            }
+
+            if (Raylib.IsWindowMinimized() != minimised)
+            {
+                minimised = !minimised;
+                scene.GoAway(minimised);
+            }
+            if ((Raylib.IsWindowFocused() && !minimised) != focused)
+            {
+                focused = !focused;
+                speaker.Silent = !focused;
+            }
+
+            int frames = pace.Begin(Now);
+            if (switches.Frames != null) frames = 1;        // who counts frames wants to see each
+            if (focused)
+                for (int i = 0; i < frames; i++, frame++)
+                {
+                    scene.RunFrame();
+                    speaker.Step();
+                }
+            if (loaded)
+            {
+                // What a new scene leaves behind goes now, not in the middle of a jump.
+                loaded = false;
+                GC.Collect();
+            }
+
+            Raylib.BeginDrawing();
+            card.Draw(scene.Drawing.Between(pace.Part), picture, scene.Drawing.Shape);
+            if (switches.PictureOf(frame) is { } file) Save(file);
+            pace.Finish(Now);
+            Raylib.EndDrawing();
+            pace.Shown(Now);
+        }
+        scene.Unload();
+    }
+
+    private static unsafe void Save(string file)
+    {
+        var screen = Raylib.LoadImageFromScreen();
+        var picture = new Picture(screen.Width, screen.Height);
+        new Span<Rgba>(screen.Data, picture.Pixels.Length).CopyTo(picture.Pixels);
+        Raylib.UnloadImage(screen);
+        picture.Save(file);
+    }
+
+    private static Pace NewPace() => new(Raylib.GetMonitorRefreshRate(Raylib.GetCurrentMonitor()), Now);
+}

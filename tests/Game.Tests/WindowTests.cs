@@ -1,0 +1,57 @@
+using System.Buffers.Binary;
+using System.Diagnostics;
+using System.IO.Compression;
+
+namespace Plinder.Tests;
+
+/// <summary>The one test that opens the real window, on a virtual screen.</summary>
+public class WindowTests
+{
+    private sealed class OnAVirtualScreenAttribute : FactAttribute
+    {
+        public OnAVirtualScreenAttribute()
+        {
+            bool there = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(p => File.Exists(Path.Combine(p, "xvfb-run")));
+            if (!there) Skip = "xvfb-run is not installed";
+        }
+    }
+
+    [OnAVirtualScreen]
+    public void The_window_shows_what_is_painted_without_one()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            string program = Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("tests", "Game.Tests"), Path.Combine("src", "Plinder")), "Plinder.dll");
+            string[] what = [program, "--scene", "playground", "--at", "20", "--size", "640x1138", "--pictures"];
+            Run("dotnet", [.. what, Path.Combine(folder.FullName, "painted")]);
+            Run("xvfb-run", ["-a", "-s", "-screen 0 800x1200x24", "dotnet", .. what, Path.Combine(folder.FullName, "window"), "--window"]);
+
+            var painted = Pixels(Path.Combine(folder.FullName, "painted", "0020.png"));
+            var window = Pixels(Path.Combine(folder.FullName, "window", "0020.png"));
+            Assert.Equal(painted.Length, window.Length);
+            int same = painted.Zip(window).Count(pair => Math.Abs(pair.First - pair.Second) <= 2);
+            Assert.InRange(same / (float)painted.Length, 0.99f, 1);
+        }
+        finally { folder.Delete(recursive: true); }
+    }
+
+    private static void Run(string command, string[] arguments)
+    {
+        using var process = Process.Start(new ProcessStartInfo(command, arguments) { RedirectStandardError = true })!;
+        string said = process.StandardError.ReadToEnd();
+        process.WaitForExit();
+        Assert.True(process.ExitCode == 0, said);
+    }
+
+    /// <summary>Our own pictures: unfiltered rows in one packed piece.</summary>
+    private static byte[] Pixels(string file)
+    {
+        var bytes = File.ReadAllBytes(file);
+        int at = bytes.AsSpan().IndexOf("IDAT"u8), length = BinaryPrimitives.ReadInt32BigEndian(bytes.AsSpan(at - 4));
+        using var rows = new ZLibStream(new MemoryStream(bytes, at + 4, length), CompressionMode.Decompress);
+        var all = new MemoryStream();
+        rows.CopyTo(all);
+        return all.ToArray();
+    }
+}
