@@ -56,6 +56,20 @@ public static partial class ChunkCatalogue
         return paths;
     }
 
+    /// <summary>Parts of families, each written as name and numbers: "v101/s2_saw_## 9-20  v106/s6_easy_ghost_# 1,3".</summary>
+    internal static IEnumerable<IEnumerable<string>> Parts(string families) =>
+        families.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Chunk(2)
+            .Select(f => Numbers(f[1]).Select(n => "Levels/" + Name(f[0], 0, n)));
+
+    /// <summary>The first of each family, then the second of each, until all are dealt.</summary>
+    internal static List<string> InTurn(IEnumerable<IEnumerable<string>> families)
+    {
+        var left = families.Select(f => new Queue<string>(f)).ToList();
+        var dealt = new List<string>();
+        for (; left.Count > 0; left.RemoveAll(f => f.Count == 0)) dealt.AddRange(left.Where(f => f.Count > 0).Select(f => f.Dequeue()));
+        return dealt;
+    }
+
     private static IEnumerable<ChunkPlan> Families(ChunkRole role, string table)
     {
         foreach (var line in table.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
@@ -71,7 +85,7 @@ public static partial class ChunkCatalogue
     }
 
     /// <summary>"1-5,7" gives 1 2 3 4 5 7; "-" gives none.</summary>
-    internal static IEnumerable<int> Numbers(string ranges)
+    private static IEnumerable<int> Numbers(string ranges)
     {
         if (ranges == "-") yield break;
         foreach (var range in ranges.Split(','))

@@ -1,0 +1,26 @@
+namespace Plinder;
+
+/// <summary>
+/// What the generator knows of the chunk files: difficulty, enemies and traps. A header is read once and kept for the
+/// life of the process, because choosing a day asks for up to three thousand of them.
+/// </summary>
+internal sealed class ChunkHeaders(Func<string, string?> text)
+{
+    private readonly Dictionary<string, ChunkHeader?> known = new(StringComparer.Ordinal);
+
+    /// <summary>Those of the chunk files that the game came with.</summary>
+    public static ChunkHeaders Game { get; } = new(ChunkLibrary.Text);
+
+    /// <summary>Null for a file that is missing or broken: no day takes it, and one line says so.</summary>
+    public ChunkHeader? Of(string path)
+    {
+        if (known.TryGetValue(path, out var header)) return header;
+        try
+        {
+            if (text(path) is { } xml) header = ChunkFile.ReadHeader(xml, path);
+            else Outside.Log.Warn($"{path}: no such chunk file");
+        }
+        catch (InvalidDataException e) { Outside.Log.Warn(e.Message); }
+        return known[path] = header;
+    }
+}

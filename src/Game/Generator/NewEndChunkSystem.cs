@@ -1,0 +1,61 @@
+namespace Plinder;
+
+/// <summary>
+/// Gives each theme its end chunks: those that show what the theme is about, and a fair share of the others.
+/// Another end chunk, or another wish of the nineteenth release, changes the end of days since October 2020.
+/// </summary>
+public sealed class NewEndChunkSystem
+{
+    private const int MIN_THEMES_GENERIC_ENDCHUNK = 2;
+
+    public static NewEndChunkSystem Built { get; } = new(WishSets.Release19, Level.GetThemeFiltersOrder(Level.UPDATE_INDICATOR.UPDATE_19));
+
+    private readonly List<LevelOutput.ThemeData> themes;
+    private readonly List<LevelOutput.ChunkData> endChunks = [];
+    private readonly List<string> genericEndChunks = [], noThemeDefinitiveEndChunks = [];
+
+    /// <param name="wishes">Of one release, in the order of the themes.</param>
+    public NewEndChunkSystem(NewThemeFilter[] wishes, Level.Theme[] order)
+    {
+        themes = [.. wishes.Select((filter, i) => new LevelOutput.ThemeData(order[i], filter.whatWeWantSet))];
+        foreach (var plan in ChunkCatalogue.All.Where(c => c.Role == ChunkRole.End))
+        {
+            var chunk = new LevelOutput.ChunkData(plan.Path.Split('/')[2], plan.Path, Globals.UPDATE18_DATE, plan.Enemies, plan.Traps, plan.Difficulty);
+            foreach (var theme in themes) chunk.CheckPossibleTheme(theme);
+            endChunks.Add(chunk);
+        }
+        endChunks.ForEach(AddEndChunksToThemes);
+        AssignLeftOvers(genericEndChunks);
+        AssignLeftOvers(noThemeDefinitiveEndChunks);
+    }
+
+    public List<LevelOutput.ThemeData> GetThemeData() => themes;
+
+    /// <summary>A chunk made for one or two themes goes to both; one that suits many goes to the theme that has the fewest.</summary>
+    private void AddEndChunksToThemes(LevelOutput.ChunkData chunk)
+    {
+        if (chunk.IsThemeGeneric()) genericEndChunks.Add(chunk.path);
+        foreach (var suited in new[] { chunk.elementsMustHaveThemes, chunk.elementsAllowedThemes, chunk.notForbiddenThemes })
+            if (suited.Count is > 0 and <= MIN_THEMES_GENERIC_ENDCHUNK)
+            {
+                foreach (var theme in suited) EndChunksOf(theme).Add(chunk.path);
+                return;
+            }
+        var candidates = chunk.elementsMustHaveThemes.Count > 0 ? chunk.elementsMustHaveThemes : chunk.elementsAllowedThemes;
+        if (candidates.Count > 0) candidates.Select(EndChunksOf).MinBy(c => c.Count)!.Add(chunk.path);
+        else noThemeDefinitiveEndChunks.Add(chunk.path);
+    }
+
+    /// <summary>From the last to the first, each to the theme with the fewest among those that do not forbid it.</summary>
+    private void AssignLeftOvers(List<string> paths)
+    {
+        for (var i = paths.Count - 1; i >= 0; i--)
+            if (endChunks.Find(c => c.path == paths[i])!.notForbiddenThemes.Select(EndChunksOf).MinBy(c => c.Count) is { } fewest)
+            {
+                fewest.Add(paths[i]);
+                paths.RemoveAt(i);
+            }
+    }
+
+    private List<string> EndChunksOf(Level.Theme theme) => themes.Find(t => t.theme == theme)!.finalEndChunks;
+}
