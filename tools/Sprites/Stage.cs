@@ -42,8 +42,8 @@ public static class Stage
         "AAA A BBB B  ",
         "           T ",
         "   V     ^^o ",
-        "A iAA  B BBB ",
         "A AAA  B BBB ",
+        "A AiA  B BBB ",
         "A AAA  B BBB ",
     ];
 
