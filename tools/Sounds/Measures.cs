@@ -26,6 +26,14 @@ internal static class Measures
         public override string ToString() => string.Join(' ', cells);
     }
 
+    public static Report Effect(Effect effect)
+    {
+        var report = Effect(effect.Render(), effect.Loudness, effect.Loops);
+        // How loud each layer is against the loudest: below -20 nobody hears it.
+        var alone = effect.Layers.Select(layer => Moment(Layer.Play([layer], new Note(0), effect.Loops ? Rate / Layer.Block * Layer.Block : 0))).ToArray();
+        return report with { Lines = $"{report.Lines} layers {string.Join(' ', alone.Select(layer => (layer - alone.Max()).ToString("0")))}" };
+    }
+
     public static Report Effect(float[] sound, float asked, bool loops)
     {
         float peak = sound.Max(Math.Abs), half = Array.FindIndex(sound, x => Math.Abs(x) >= peak / 2) * 1000f / Rate;
@@ -67,6 +75,14 @@ internal static class Measures
         var (foreign, rubs) = Harmony(tune);
         table.Add("foreign %", foreign, 0, 10, "0").Add("rubs %", rubs, 0, 5, "0");
         return new(sound, 2, table.ToString(), table.Wrong);
+    }
+
+    /// <summary>Loudness of the loudest 30 ms.</summary>
+    private static float Moment(float[] sound)
+    {
+        const int window = Rate * 3 / 100;
+        Array.Resize(ref sound, sound.Length + window);
+        return Enumerable.Range(0, (sound.Length - window) / (window / 3) + 1).Max(i => Loudness.Whole(sound.AsSpan(i * (window / 3), window), 1));
     }
 
     private static float[] Muffled(float[] stereo, float hertz)

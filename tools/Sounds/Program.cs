@@ -31,7 +31,7 @@ catch (ContentException wrong)
 }
 
 var watch = Stopwatch.StartNew();
-var jobs = library.Effects.Select(e => (Name: e.Key, Run: (Func<Report>)(() => Measures.Effect(e.Value.Render(), e.Value.Loudness, e.Value.Loops))))
+var jobs = library.Effects.Select(e => (Name: e.Key, Run: (Func<Report>)(() => Measures.Effect(e.Value))))
     .Concat(library.Tunes.Select(t => (Name: t.Key, Run: (Func<Report>)(() => t.Value.Loudness is { } loudness
         ? Measures.Effect(t.Value.Render(), loudness, false) : Measures.Tune(t.Value)))))
     .Where(job => names.Any(name => name.EndsWith('*') ? job.Name.StartsWith(name[..^1], StringComparison.Ordinal) : job.Name == name))

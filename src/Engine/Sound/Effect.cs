@@ -5,12 +5,11 @@ internal sealed class Effect
 {
     public const float Peak = .85f;
 
-    private readonly float loudness, loop, echo, feedback;
-    private readonly List<Layer> layers = [];
+    private readonly float loop, echo, feedback;
 
     public Effect(Statement line)
     {
-        loudness = line.Number("the loudness");
+        Loudness = line.Number("the loudness");
         while (line.More)
         {
             var setting = line.Word("a setting");
@@ -20,22 +19,23 @@ internal sealed class Effect
         }
     }
 
-    public float Loudness => loudness;
+    public float Loudness { get; }
     public bool Loops => loop > 0;
+    public List<Layer> Layers { get; } = [];
 
-    public void Add(Statement line) => layers.Add(new Layer(line, needsPitch: true));
+    public void Add(Statement line) => Layers.Add(new Layer(line, needsPitch: true));
 
     public float[] Render()
     {
         int round = (int)MathF.Round(loop * Clip.Rate / 1000 / Layer.Block) * Layer.Block;
-        var sound = Layer.Play(layers, new Note(Pitch: 0), round);
+        var sound = Layer.Play(Layers, new Note(Pitch: 0), round);
         if (echo > 0)
         {
             int delay = (int)(echo * Clip.Rate / 1000);
             Array.Resize(ref sound, sound.Length + delay * (int)MathF.Ceiling(MathF.Log(.003f) / MathF.Log(feedback)));
             for (int i = delay; i < sound.Length; i++) sound[i] += feedback * sound[i - delay];
         }
-        Level(sound, loudness);
+        Level(sound, Loudness);
         return Loops ? sound : Cut(sound);
     }
 
