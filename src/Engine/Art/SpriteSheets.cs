@@ -42,7 +42,7 @@ public sealed partial class SpriteSheets
         }
 
         All = [.. entries.Select(entry => entry.Sprite)];
-        Atlas = new(All);
+        Atlas = new([.. All, .. MakeLettering()]);
     }
 
     /// <summary>A sprite and, unless it is drawn row by row, how to make it: from another one or by commands.</summary>

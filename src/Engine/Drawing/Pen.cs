@@ -51,22 +51,18 @@ public sealed class Pen
         Add(area, piece.X, piece.Y, piece.X + piece.Width, piece.Y + piece.Height, flipX, flipY);
     }
 
-    /// <summary>The same in another colour, as letters of one label have.</summary>
-    public void Put(in Frame piece, in Area area, Rgba colour)
-    {
-        brush.Tint = Times(colour);
-        Add(area, piece.X, piece.Y, piece.X + piece.Width, piece.Y + piece.Height, false, false);
-    }
-
-    /// <summary>One colour, times the renderer's tint.</summary>
-    public void Fill(in Area area, Rgba colour)
+    /// <summary>The piece's shape in one colour, times the renderer's tint.</summary>
+    public void Stamp(in Frame piece, in Area area, Rgba colour)
     {
         bool was = brush.Flat;
         brush.Tint = was ? tint : Times(colour);
         brush.Flat = true;
-        Add(area, dot.X, dot.Y, dot.X + 1, dot.Y + 1, false, false);
+        Add(area, piece.X, piece.Y, piece.X + piece.Width, piece.Y + piece.Height, false, false);
         brush.Flat = was;
     }
+
+    /// <summary>One colour, times the renderer's tint.</summary>
+    public void Fill(in Area area, Rgba colour) => Stamp(dot, area, colour);
 
     /// <summary>Repeats the piece from the area's top left and cuts it at the right and lower edge.</summary>
     public void Tile(in Frame piece, in Area area, bool flipX = false, bool flipY = false)

@@ -5,7 +5,7 @@ namespace Plinder.Engine;
 /// <summary>Shows one frame of a sprite, once or as a field of tiles.</summary>
 public class SpriteRenderer : Renderer
 {
-    private static readonly Rgba Alarm = new(255, 0, 255);
+    internal static readonly Rgba Alarm = new(255, 0, 255);
     private static readonly Sprite Missing = new() { Name = "", Width = 16, Height = 16, Pivot = new(8, 8) };
     private string? name;
     private Sprite? sprite;

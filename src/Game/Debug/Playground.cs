@@ -3,17 +3,42 @@ namespace Plinder;
 /// <summary>A bit of everything that the engine offers, to look at and to measure; no part of the game.</summary>
 public sealed class Playground : Component
 {
-    public const string Name = "playground";
+    public const string Name = "playground", Letters = "letters";
 
-    public static void Describe() => Scene.Describe(Name, () =>
-    [
-        new SceneObject("camera").Add(new Camera { Ground = Rgba.Black }),
-        new SceneObject("sky").At(-108, 192).Add(new SpriteRenderer("castle.sky", -10)),
-        new SceneObject("left wall").At(-108, 192).Add(new SpriteRenderer("castle.wall", 1) { Tiles = new(1, 12) }),
-        new SceneObject("right wall").At(108, 192).Add(new SpriteRenderer("castle.wall", 1) { Tiles = new(1, 12), FlipX = true }),
-        new SceneObject("ground").At(-92, -150).Add(new SpriteRenderer("castle.A", 2) { Tiles = new(5.75f, 1) }),
-        new SceneObject("hero").At(0, -142).Add(new SpriteRenderer("hero.run", 10)).Add(new Playground()),
-    ]);
+    public static void Describe()
+    {
+        Scene.Describe(Name, () =>
+        [
+            new SceneObject("camera").Add(new Camera { Ground = Rgba.Black }),
+            new SceneObject("sky").At(-108, 192).Add(new SpriteRenderer("castle.sky", -10)),
+            new SceneObject("left wall").At(-108, 192).Add(new SpriteRenderer("castle.wall", 1) { Tiles = new(1, 12) }),
+            new SceneObject("right wall").At(108, 192).Add(new SpriteRenderer("castle.wall", 1) { Tiles = new(1, 12), FlipX = true }),
+            new SceneObject("ground").At(-92, -150).Add(new SpriteRenderer("castle.A", 2) { Tiles = new(5.75f, 1) }),
+            new SceneObject("hero").At(0, -142).Add(new SpriteRenderer("hero.run", 10)).Add(new Playground()),
+        ]);
+        Scene.Describe(Letters, () =>
+        [
+            new SceneObject("camera").Add(new Camera { Ground = SpriteSheets.Shared.Palette['S'] }),
+            Day(150, "WEDNESDAY", "A new tower every day, the same for everyone."),
+            Day(87, "MIÉRCOLES", "Cada día una torre nueva, la misma para todos."),
+            Day(24, "Donnerstag", "Jeden Tag ein neuer Turm, für alle derselbe."),
+            Day(-39, "Français", "Chaque jour une nouvelle tour, la même pour tous. Ça va ?"),
+            Day(-102, "ПОНЕДЕЛЬНИК", "Каждый день новая башня, для всех одна и та же."),
+            new SceneObject().At(0, -150).Add(new Label("LEVEL 07  5/8  82%", Face.Sign)),
+            Button(-60, "ui.round.blue", "icon.again", false),
+            Button(0, "ui.go", "icon.play", false),
+            Button(60, "ui.round.blue", "icon.again", true),
+        ]);
+    }
+
+    private static SceneObject Day(float y, string title, string text) => new SceneObject(title).At(0, y)
+        .Add(new Panel("ui.panel", 176, 58))
+        .Add(new SceneObject().At(0, 15).Add(new Label(title, Face.Title, Ink.Yolk, 1)))
+        .Add(new SceneObject().At(0, -8).Add(new Label(text, order: 1) { Wrap = 150 }));
+
+    private static SceneObject Button(float x, string look, string icon, bool grey) => new SceneObject(look).At(x, -173)
+        .Add(new SpriteRenderer(look)).Add(new UiButton { Grey = grey })
+        .Add(new SceneObject().Add(new SpriteRenderer(icon, 1)));
 
     private int frame;
 
