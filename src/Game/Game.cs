@@ -8,6 +8,7 @@ public static class Game
     {
         _ = SpriteSheets.Shared;
         Template.ReadAll(typeof(Game).Assembly);
+        _ = Outside.Sounds.PrepareEffects();
     }
 
     /// <summary>Names all templates and scenes and asks for the first scene.</summary>
@@ -16,5 +17,12 @@ public static class Game
         Template.ReadAll(typeof(Game).Assembly);
         Playground.Describe();
         scene.Load(name ?? Playground.Name);
+    }
+
+    /// <summary>Forgets a day's checkpoint, here and in the cloud. Its result stays.</summary>
+    public static void DeleteLevelData(DateTime date)
+    {
+        foreach (var record in "cfg") PlayerPrefsUtil.DeleteKey(Globals.DayKey(date) + record);
+        PlayerPrefsUtil.Save();
     }
 }

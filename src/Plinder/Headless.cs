@@ -3,7 +3,7 @@ namespace Plinder.Desktop;
 /// <summary>Runs frames without a window: the same frames each time, as fast as the machine can.</summary>
 internal static class Headless
 {
-    public static int Run(Scene scene, Switches switches)
+    public static void Run(Scene scene, Switches switches)
     {
         if (switches.Size is { } size) scene.Drawing.Shape = (float)size.Height / size.Width;
         float scale = (switches.Size?.Width ?? 640) / Camera.Width;
@@ -13,6 +13,5 @@ internal static class Headless
             if (switches.PictureOf(frame) is { } file) Screen.Save(scene, file, scale);
         }
         scene.Unload();
-        return 0;
     }
 }

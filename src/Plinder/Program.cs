@@ -18,11 +18,14 @@ if (switches.Help)
 var loading = Task.Run(Game.Load);
 var scene = new Scene();
 scene.Log.Loud = switches.Loud;
+if (switches.Saved != null) Outside.Prefs = new Preferences(switches.Saved, scene.Log);
 if (!switches.Window)
 {
     loading.Wait();
     Game.Start(scene, switches.Scene);
-    return Headless.Run(scene, switches);
+    Headless.Run(scene, switches);
+    Outside.Prefs.Save();
+    return 0;
 }
 
 var window = new Window(scene, switches);
@@ -30,5 +33,6 @@ window.Open();
 loading.Wait();
 Game.Start(scene, switches.Scene);
 window.Run();
+Outside.Prefs.Save();
 Raylib.CloseWindow();
 return 0;

@@ -15,6 +15,7 @@ public sealed class Switches
           --every N            after every N frames
           --window           with --frames: in the real window; pictures are what it shows
           --size WxH         size of the window or of the pictures
+          --saved FILE       keep progress there; without a window it is kept nowhere else
           --loud             write the log
         """;
 
@@ -28,6 +29,12 @@ public sealed class Switches
     public int Every { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
     public bool Loud { get; private set; }
+
+    /// <summary>Where progress is kept; counted frames leave the player's own alone.</summary>
+    public string? Saved { get; private set; }
+
+    private static string OwnFile => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Plinder", "saved.json");
 
     /// <summary>The file for a picture of this frame, if one is wanted.</summary>
     public string? PictureOf(int frame)
@@ -52,6 +59,7 @@ public sealed class Switches
                 case "--every": s.Every = Number(Value()); break;
                 case "--window": s.Window = true; break;
                 case "--loud": s.Loud = true; break;
+                case "--saved": s.Saved = Value(); break;
                 case "--size":
                     if (Value().Split('x') is not [var width, var height]) throw new ArgumentException("--size takes WxH, as in 720x1280");
                     s.Size = (Number(width), Number(height));
@@ -61,6 +69,7 @@ public sealed class Switches
         }
         if (s.Pictures != null && s.At.Length == 0 && s.Every == 0) throw new ArgumentException("--pictures needs --at or --every");
         if (s.At.Length > 0) s.Frames ??= s.At.Max();
+        if (s.Frames == null) s.Saved ??= OwnFile;
         s.Window |= s.Frames == null;
         if (s.Pictures != null) Directory.CreateDirectory(s.Pictures);
         return s;

@@ -38,7 +38,6 @@ public static class Statics
     {
         foreach (var action in restore) action();
         Outside.Prefs = new Preferences();
-        Outside.Mixer = new Mixer();
         Globals.RefreshSeed(0);
     }
 

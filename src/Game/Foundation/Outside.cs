@@ -9,12 +9,9 @@ public static class Outside
     /// <summary>The wall clock. Ask <see cref="Globals.getCurrentTime"/> for the game's today.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
-    /// <summary>What the speaker plays. Without one, somebody must still pull its samples, else no effect ever ends.</summary>
-    public static Mixer Mixer { get; set; } = new();
-
     /// <summary>All sounds by name, read when the first one is asked for.</summary>
-    public static SoundLibrary Sounds { get => sounds ??= new(); set => sounds = value; }
-    private static SoundLibrary? sounds;
+    public static SoundLibrary Sounds => sounds.Value;
+    private static readonly Lazy<SoundLibrary> sounds = new();
 
     /// <summary>The running scene's log; quiet before there is one.</summary>
     public static Log Log => Scene.Current?.Log ?? silence;

@@ -17,7 +17,7 @@ public sealed partial class SoundManager
     private float fadeTarget;
     private float? duckedFrom;
 
-    private static MixerChannel Music => Outside.Mixer.Music;
+    private MixerChannel Music => Scene.Mixer.Music;
     private bool MusicIsFree => musicEnabled && musicIsPlaying && !musicFadingOut;
 
     public bool IsMusicEnabled() => musicEnabled;

@@ -28,7 +28,7 @@ public sealed partial class SoundManager : Component
         }
     }
 
-    private static IReadOnlyList<MixerChannel> Channels => Outside.Mixer.Effects;
+    private IReadOnlyList<MixerChannel> Channels => Scene.Mixer.Effects;
 
     protected override void Created()
     {
@@ -51,7 +51,7 @@ public sealed partial class SoundManager : Component
         cachedCamera = null;
         foreach (var channel in Channels)
             if (channel.Loop) channel.Stop();
-        Outside.Mixer.Music.CutOff = LOWPASS_NORMAL_FREQUENCY;
+        Scene.Mixer.Music.CutOff = LOWPASS_NORMAL_FREQUENCY;
     }
 
     protected override void FrameStep()

@@ -59,6 +59,16 @@ public class SavedDataTests
     }
 
     [Fact]
+    public void A_day_begun_anew_has_no_checkpoint_anywhere()
+    {
+        PlayerPrefsUtil.SetInt("160511", 2);
+        PlayerPrefsUtil.SetInt("160511c", 7);
+        Game.DeleteLevelData(Globals.FIRST_DAY);
+        Assert.Equal((2, -1), (PlayerPrefsUtil.GetInt("160511"), PlayerPrefsUtil.GetInt("160511c", -1)));
+        Assert.DoesNotContain("160511c", PlayerPrefsUtil.implode());
+    }
+
+    [Fact]
     public void The_chosen_character_is_this_devices_own()
     {
         Outside.Prefs.SetInt("currentCharacter", 2);

@@ -12,15 +12,15 @@ public class SoundTests
     }
 
     private static SoundManager Sounds => SoundManager.instance;
-    private static MixerChannel Music => Outside.Mixer.Music;
-    private static int Busy => Outside.Mixer.Effects.Count(channel => channel.IsPlaying);
+    private MixerChannel Music => scene.Mixer.Music;
+    private int Busy => scene.Mixer.Effects.Count(channel => channel.IsPlaying);
 
     private void Frames(int count)
     {
         for (var i = 0; i < count; i++)
         {
             scene.RunFrame();
-            Outside.Mixer.Fill(heard);
+            scene.Mixer.Fill(heard);
         }
     }
 
@@ -46,7 +46,7 @@ public class SoundTests
         Frames(3);
         Sounds.playSound("jump");
         Sounds.playSoundWithoutCooldown("jump", 0.5f, 1);
-        Assert.Equal([1, 1, 1.5f], Outside.Mixer.Effects.Take(3).Select(channel => channel.Pitch));
+        Assert.Equal([1, 1, 1.5f], scene.Mixer.Effects.Take(3).Select(channel => channel.Pitch));
         Assert.Equal(3, Busy);
     }
 
@@ -76,7 +76,7 @@ public class SoundTests
         Sounds.stopAllSounds();
         Sounds.playSound("jump", 0.8f);
         Frames(30);
-        Assert.Equal([0.8f, 0], Outside.Mixer.Effects.Take(2).Select(channel => channel.Volume));
+        Assert.Equal([0.8f, 0], scene.Mixer.Effects.Take(2).Select(channel => channel.Volume));
     }
 
     [Fact]
