@@ -11,12 +11,16 @@ public static class Game
         _ = Outside.Sounds.PrepareEffects();
     }
 
-    /// <summary>Names all templates and scenes and asks for the first scene.</summary>
-    public static void Start(Scene scene, string? name = null)
+    /// <summary>Names all templates and scenes and asks for the first scene; a day other than today plays that day.</summary>
+    public static void Start(Scene scene, string? name = null, DateTime? day = null)
     {
         Template.ReadAll(typeof(Game).Assembly);
+        Layers.Apply(scene.Physics);
         Playground.Describe();
-        scene.Load(name ?? Playground.Name);
+        LevelScene.Describe();
+        Globals.lastPlayedDay = Globals.lastClickedDay = day ?? Globals.getCurrentTime();
+        Globals.RefreshSeed(Globals.lastPlayedDay);
+        scene.Load(name ?? LevelScene.Name);
     }
 
     /// <summary>Forgets a day's checkpoint, here and in the cloud. Its result stays.</summary>

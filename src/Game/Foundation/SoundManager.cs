@@ -28,6 +28,9 @@ public sealed partial class SoundManager : Component
         }
     }
 
+    /// <summary>Each effect that somebody wants to hear, whether it is played or not.</summary>
+    public event Action<string>? Asked;
+
     private IReadOnlyList<MixerChannel> Channels => Scene.Mixer.Effects;
 
     protected override void Created()
@@ -113,6 +116,7 @@ public sealed partial class SoundManager : Component
     /// <summary>The channel that plays it now, or none.</summary>
     private MixerChannel? Play(string name, float pitchShift, float volume, bool loop, float duck, bool guarded)
     {
+        Asked?.Invoke(name);
         if (!sfxEnabled || FetchSound(name) is not { } clip) return null;
         if (guarded && clip == lastSoundPlayed && lastSoundTimer < RepeatGuard) return null;
 

@@ -8,4 +8,7 @@ public static partial class GameServices
 
     /// <summary>Asks for both slots; the answers go to <see cref="PlayerPrefsUtil.ProcessLoaded1"/> and 2.</summary>
     public static void loadData() { }
+
+    /// <summary>No advert is ever shown on a desktop.</summary>
+    public static void LoadRewardedAd() { }
 }

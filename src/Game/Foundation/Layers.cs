@@ -1,0 +1,37 @@
+namespace Plinder;
+
+/// <summary>Physics layers, and which of them touch at all. The one place for both.</summary>
+public static class Layers
+{
+    public const byte Default = 0, IgnoreRaycast = 1, UI = 2, player = 3, death = 4, heels = 5, scenery = 6, CloudPlatform = 7,
+        conveyor = 8, fruit = 9, enemy = 10, passableEnemy = 11, walkableEnemy = 12, melee = 13, missile = 14, deadly = 15;
+
+    /// <summary>What a ray sees that asks for no layers of its own.</summary>
+    public const uint Seen = ~(1u << IgnoreRaycast);
+
+    /// <summary>These meet only whom their line names; all others meet everybody.</summary>
+    private static readonly (byte Layer, uint Meets)[] table =
+    [
+        (UI, 0),
+        // The body that stands and runs. What hurts or is picked up asks for the hurt box instead.
+        (player, Mask(Default, IgnoreRaycast, scenery, CloudPlatform, conveyor, enemy, walkableEnemy, missile)),
+        (death, Mask(Default, fruit, scenery, enemy, walkableEnemy, melee, missile, deadly)),
+        (heels, Mask(scenery, CloudPlatform, conveyor)),
+        (conveyor, Mask(heels, player)),
+        (fruit, Mask(death)),
+    ];
+
+    public static uint Mask(params ReadOnlySpan<byte> layers)
+    {
+        uint mask = 0;
+        foreach (var layer in layers) mask |= 1u << layer;
+        return mask;
+    }
+
+    public static void Apply(Physics physics)
+    {
+        foreach (var (layer, meets) in table)
+            for (byte other = 0; other < 32; other++)
+                if ((meets & 1u << other) == 0) physics.SetMeets(layer, other, false);
+    }
+}

@@ -1,0 +1,39 @@
+namespace Plinder;
+
+/// <summary>Marks the top of the level: tells when the player is in the band just below it, and in a speedrun caps the camera.</summary>
+public sealed class FinalChunk : Component
+{
+    public static event Action? onPlayerEnterLimitEvent, onPlayerExitLimitEvent;
+
+    public List<SceneObject> enableObjectsSpeedrun = [], disableObjectsSpeedrun = [];
+    public bool limitCameraActive = true;
+    public float trophyToLimitOffset = 96, startTimerFadeout = -90, endTimerFadeout = -20;
+    private bool currentPlayerInsideLimits;
+
+    protected override void Created()
+    {
+        if (Level.instance != null) Level.instance.finalChunk = this;
+    }
+
+    protected override void Started()
+    {
+        if (!Speedrun.IsEnabled()) return;
+        foreach (var item in enableObjectsSpeedrun) item.Active = true;
+        foreach (var item in disableObjectsSpeedrun) item.Active = false;
+        if (limitCameraActive) GameCamera.instance?.ApplyYLimit(GetYLimit());
+    }
+
+    protected override void FrameStep()
+    {
+        bool inside = IsPlayerInsideLimits();
+        if (inside == currentPlayerInsideLimits) return;
+        currentPlayerInsideLimits = inside;
+        (inside ? onPlayerEnterLimitEvent : onPlayerExitLimitEvent)?.Invoke();
+    }
+
+    public float GetYLimit() => Position.Y + trophyToLimitOffset;
+    public float GetLimitStartTimerFadeout() => Position.Y + startTimerFadeout;
+    public float GetLimitEndTimerFadeout() => Position.Y + endTimerFadeout;
+    public bool IsPlayerInsideLimits()
+        => Player.instance is { } p && p.Position.Y > GetLimitStartTimerFadeout() && p.Position.Y < GetLimitEndTimerFadeout();
+}

@@ -1,0 +1,235 @@
+namespace Plinder;
+
+/// <summary>
+/// The tower. This half runs it: it stacks the day's chunks before the first frame, keeps the far ones asleep, and brings
+/// the player back after a death. The other half, in Generator, chooses the day.
+/// </summary>
+[Order(-100)]
+public sealed partial class Level : Component
+{
+    /// <summary>The chunks' container stands this low, and all heights of the stack are told from it.</summary>
+    public const int LEVEL_OFFSET = -8000;
+    public const int CHECKPOINT_EXTRA_OFFSET = -60;
+    /// <summary>Where the player's place counts as the bottom of the level.</summary>
+    public const int MIN_Y_POS = -7864;
+    public const int LAST_CHUNK_INDEX = 49;
+    public const int TOTAL_NUMBER_CHECKPOINTS = 16;
+    public const int MIN_X_INSIDE_MAIN_PATH = 0, MAX_X_INSIDE_MAIN_PATH = 224;
+    public const string CHUNK_NOT_FOUND = "chunk_not_found";
+    private const string CHECKPOINT_BASE = "Chunk_0";
+    private static readonly List<string> CHUNK_CHECKPOINTS =
+        ["Levels/checkpoint", "Levels/checkpoint_premium", "Levels/checkpoint_premium_fruit", CHECKPOINT_BASE];
+
+    public enum Screen { CENTER, RIGHT, LEFT }
+
+    /// <summary>A place to come back to, counted from the bottom; the first is the start.</summary>
+    public sealed class CHECKPOINT_DEF
+    {
+        public float height;
+        public bool unlocked;
+        public TileMap? tilemap;
+        public int fruits;
+    }
+
+    public static event Action? onHideSpeedrunBar;
+
+    public static readonly List<CHECKPOINT_DEF> checkpoints = [];
+    public static int checkpointNumber;
+    public static float lastHeight;
+    public static SceneObject? levels, backgroundsContainer, additionalFixableStuff, spawnedEnemies;
+
+    /// <summary>The stack from the bottom: the start chunk, then the day's list.</summary>
+    public readonly List<TileMap> chunks = [];
+    public int numberOfCheckpointsUnlocked, numberOfCheckpointsUnlockedByAds, numberOfCheckpointsUnlockedByFruits;
+    public int deathsPerDay;
+    public int currentChunkIndex;
+    private bool stopGeneratingChunks;
+
+    public Player player => Player.instance!;
+
+    protected override void Created()
+    {
+        lastHeight = 0;
+        currentTheme = CalculateTheme(Globals.lastPlayedDay);
+        if (GlobalDebug.Says(d => d.LOG_DATE_SEED)) Scene.Log.Line("### LEVEL THEME:" + currentTheme);
+        levels = Scene.Find("Levels");
+        backgroundsContainer = Scene.Find("BackgroundsContainer");
+        additionalFixableStuff = Scene.Find("AdditionalFixableStuff");
+        spawnedEnemies = Scene.Find("SpawnedEnemies");
+        PushNotificationHelper.CheckAndReportDayPlayed();
+        Outside.Prefs.SetInt("sessionCount", Outside.Prefs.GetInt("sessionCount") + 1);
+        Outside.Prefs.Save();
+        instance = this;
+        CheckLevelEvents();
+        Globals.lastChunkWhereDied = "";
+        Globals.lastSavedCheckpoint = GetCurrentCheckpointIndex();
+        PetFruit.visitedChunks.Clear();
+    }
+
+    protected override void Enabled()
+    {
+        Player.onDeathEvent += IncreasePlayerDeathsCount;
+        Trophy.onReachTopTrophyEvent += LevelEventWin;
+    }
+
+    protected override void Disabled()
+    {
+        Player.onDeathEvent -= IncreasePlayerDeathsCount;
+        Trophy.onReachTopTrophyEvent -= LevelEventWin;
+    }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    protected override void Started()
+    {
+        AndroidBackButton.showingCalendar = false;
+        StartMusic();
+        checkpoints.Clear();
+        checkpointNumber = maxCheckpointNumber;
+        ChooseDay();
+        Background.Create(currentTheme, backgroundsContainer);
+        StackStartChunk();
+        while (currentChunkIndex < levelChunks.Count && !stopGeneratingChunks) AddChunk();
+        Globals.checksum = calculateLevelChunksChecksum();
+        // In stacking order and now, not when the player comes near: who climbs how fast must not decide the day's enemies.
+        foreach (var chunk in chunks) chunk.appendedChunk?.InstantiateWholeLevelFromTileMap();
+        RestoreProgress();
+        SetupProgressionBar();
+        GameServices.LoadRewardedAd();
+        if (Globals.IsCurrentDateOnPlinderEvent()) SoundManager.instance.playMusic("music9", 0, 0);
+        if (!TutorialSystem.GetCupBarShown()) onHideSpeedrunBar?.Invoke();
+    }
+
+    private void StartMusic()
+    {
+        if (getMusicNameForTheme() is not { } music) return;
+        SoundManager.instance.playMusic(music, 0, 0);
+        SoundManager.instance.tweenMusicVolume(1, 10);
+        SoundManager.instance.TweenLowPas(SoundManager.LowPassMode.NORMAL, 0.1f);
+    }
+
+    // ---- the stack
+
+    private void StackStartChunk()
+    {
+        var chunk = NewChunk(CHECKPOINT_BASE);
+        chunk.LoadLevel(StartChunk(), 0);
+        chunk.InstantiateWholeLevelFromTileMap();
+        chunks.Add(chunk);
+        AddCheckpoint(player.Position.Y - LEVEL_OFFSET, true, null);
+        lastHeight += chunk.getHeight(false);
+    }
+
+    /// <summary>Around each of its first birthdays the game began with a cake.</summary>
+    private static string StartChunk() => int.Parse(DayKey) switch
+    {
+        >= 170511 and <= 170517 => "Levels/chunk0_cake",
+        >= 180511 and <= 180517 => "Levels/chunk0_cake2",
+        >= 190511 and <= 190520 => "Levels/chunk0_cake3",
+        >= 200511 and <= 200520 => "Levels/chunk0_cake4",
+        _ => "Levels/chunk0",
+    };
+
+    private TileMap NewChunk(string name)
+    {
+        var chunk = new TileMap { level = this };
+        levels!.Add(new SceneObject(name).Add(chunk));
+        return chunk;
+    }
+
+    private void AddChunk()
+    {
+        var entry = levelChunks[currentChunkIndex++];
+        var chunk = NewChunk(entry.name);
+        chunk.chunkNumber = entry.checkpointNumber;
+        chunk.levelIndexNumber = entry.levelIndexNumber;
+        chunk.appendChunkType = entry.appendChunk;
+        if (entry.name is "Levels/finish" or "Levels/finish2") stopGeneratingChunks = true;
+        chunk.LoadLevel(entry.name, lastHeight);
+        chunk.setChunkName(entry.name);
+        if (entry.isCheckpoint)
+        {
+            AddCheckpoint(lastHeight + 96, false, chunk);
+            chunk.checkpointNum = entry.checkpointNumber;
+            chunk.bonusRoomType = entry.bonusRoom;
+        }
+        else chunk.endChunk = entry.isEndchunk;
+        chunk.CheckAppendedChunks();
+        chunk.Object.LocalPosition = new Vector2(0, lastHeight);
+        chunk.InstantiateWholeLevelFromTileMap();
+        chunks.Add(chunk);
+        lastHeight += chunk.getHeight(false);
+    }
+
+    public void AddCheckpoint(float h, bool unlocked, TileMap? tilemap)
+        => checkpoints.Add(new CHECKPOINT_DEF { height = h, unlocked = unlocked, tilemap = tilemap });
+
+    public static bool IsChunkCheckpoint(string name) => CHUNK_CHECKPOINTS.Contains(name);
+
+    // ---- each frame
+
+    /// <summary>Half the height of the window round camera and player in which chunks are awake.</summary>
+    public const float chunkMaxSize = 1250;
+
+    protected override void FrameStep()
+    {
+        float cameraY = GameCamera.instance?.Position.Y ?? player.Position.Y, playerY = player.Position.Y;
+        foreach (var chunk in chunks)
+        {
+            if (!chunk.Exists()) continue;
+            float middle = chunk.Object.Position.Y + chunk.StackedHeight / 2;
+            chunk.Wake(MathF.Abs(middle - cameraY) <= chunkMaxSize || MathF.Abs(middle - playerY) <= chunkMaxSize);
+        }
+    }
+
+    // ---- death, restart
+
+    private readonly List<IBreakBlock> breakBlocks = [];
+
+    /// <summary>A block that a death makes whole again.</summary>
+    public interface IBreakBlock
+    {
+        SceneObject Object { get; }
+        void Reset();
+    }
+
+    public void AddBreakBlock(IBreakBlock b)
+    {
+        if (!breakBlocks.Contains(b)) breakBlocks.Add(b);
+    }
+
+    /// <summary>Back to the highest unlocked checkpoint that he has reached, or to a fresh start when he fell out below.</summary>
+    public void Continue()
+    {
+        for (int i = checkpoints.Count - 1; i >= 0; i--)
+        {
+            var checkpoint = checkpoints[i];
+            if (!checkpoint.unlocked || player.Position.Y <= checkpoint.height + LEVEL_OFFSET + CHECKPOINT_EXTRA_OFFSET) continue;
+            player.Position = new Vector2(100, checkpoint.height + LEVEL_OFFSET);
+            player.Object.Jump();
+            player.ClearVelocity();
+            resetEnemies();
+            return;
+        }
+        Restart();
+    }
+
+    public void resetEnemies()
+    {
+        foreach (var block in breakBlocks)
+            if (block.Object.Exists() && block.Object.Active) block.Reset();
+        EnemiesTracker.resetEnemies();
+    }
+
+    /// <summary>The same day again, from its saved progress.</summary>
+    public static void Restart()
+    {
+        Globals.RefreshSeed(Globals.lastPlayedDay);     // without it the same day would come back as another tower
+        LoadLevelScene();
+    }
+
+    public static void LoadLevelScene() => Scene.Current.Load("Level");
+}

@@ -1,0 +1,24 @@
+namespace Plinder;
+
+/// <summary>What the scene "Level" is made of: one for every day, loaded anew at each start.</summary>
+public static class LevelScene
+{
+    public const string Name = "Level";
+
+    /// <summary>The player stands on the start chunk's floor; it is the first place to come back to.</summary>
+    private static readonly Vector2 playerStart = new(100, Level.MIN_Y_POS);
+
+    public static void Describe() => Scene.Describe(Name, () =>
+    [
+        new SceneObject("Level Manager").Add(new Level()).Add(new EnemyInstancer()),
+        new SceneObject("Levels").At(0, Level.LEVEL_OFFSET),
+        new SceneObject("BackgroundsContainer"),
+        new SceneObject("AdditionalFixableStuff"),
+        new SceneObject("SpawnedEnemies"),
+        new SceneObject("ParticlesContainer"),
+        new SceneObject("EnvParticlesContainer"),
+        new SceneObject("BaseLevel").Tagged("BaseLevel").At(0, Level.LEVEL_OFFSET),
+        new SceneObject("Main Camera").At(112, Level.MIN_Y_POS + 104).Add(new Camera { Ground = Rgba.Black }).Add(new GameCamera()),
+        Player.Template.Build().At(playerStart),
+    ]);
+}

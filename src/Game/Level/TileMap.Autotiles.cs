@@ -1,0 +1,6 @@
+namespace Plinder;
+
+public sealed partial class TileMap
+{
+    private void CheckAutotiling() { }
+}

@@ -1,0 +1,149 @@
+namespace Plinder;
+
+/// <summary>Makes what the file names, and joins what belongs together.</summary>
+public sealed partial class TileMap
+{
+    /// <summary>Where an enemy stood at first, to bring it back after a death.</summary>
+    public sealed record ORIGINAL_POSITION(Vector2 p, Template template, int index)
+    {
+        public HalvernPath? path;
+    }
+
+    public readonly List<ORIGINAL_POSITION> originalPositions = [];
+    /// <summary>They hang beside the chunks, not under them, and go to sleep with theirs.</summary>
+    public readonly List<SceneObject> enemiesInThisChunk = [];
+
+    public void InstantiateWholeLevelFromTileMap()
+    {
+        StackedHeight = getHeight(false);
+        var tiles = tilesToInstantiate;
+        tilesToInstantiate = [];
+        foreach (var tile in tiles) objects[tile.index] = tile.isEnemy ? PlaceEnemy(tile) : PlaceTile(tile);
+        CheckAutotiling();
+        LinkPaths();
+        LinkConnections();
+    }
+
+    private SceneObject PlaceTile(TileDef tile)
+    {
+        // Turned tiles stay in their cell.
+        var shift = Math.Abs(tile.rotation) switch
+        {
+            90 => new Vector2(tileWidth, 0),
+            180 => new Vector2(tileWidth, -tileHeight),
+            270 => new Vector2(0, -tileHeight),
+            _ => default,
+        };
+        var item = tile.template.Copy(Object, tile.position + shift, -tile.rotation);
+        if (item.Get<IPlacedByChunk>() is { } placed) placed.Placed(this);
+        return item;
+    }
+
+    private SceneObject PlaceEnemy(TileDef tile)
+    {
+        var key = EnemyInstancer.instance!.getEnemyToSpawnFromRange(tile.enemyAttrs, preferredEnemyName, endChunk);
+        var template = EnemyTemplate(key) ?? tile.template;
+        var place = Object.Position + tile.position;
+        originalPositions.Add(new ORIGINAL_POSITION(place, template, tile.index));
+        return SpawnEnemy(template, place, null);
+    }
+
+    private SceneObject SpawnEnemy(Template template, Vector2 place, HalvernPath? path)
+    {
+        var enemy = template.CopyInWorld(Level.spawnedEnemies, place);
+        if (enemy.Get<IChunkEnemy>() is { } living) living.SetChunk(this, Object.Position, EnemySeed());
+        if (path != null && enemy.Get<OnPath>() is { } rider) rider.path = path;
+        enemiesInThisChunk.Add(enemy);
+        return enemy;
+    }
+
+    /// <summary>Enemies that choose their own place do so by this number, the same on every machine.</summary>
+    private int EnemySeed() => Object.Name.Sum(c => c > 127 ? '?' : c) + enemyElements;
+
+    private void LinkPaths()
+    {
+        foreach (var path in pathToLink)
+        {
+            int key = path.X + path.Y * width;
+            if (!objects.TryGetValue(key, out var item) || item.Get<OnPath>() is not { } rider) continue;
+            var way = new HalvernPath();
+            way.processPoints(path.Points, height);
+            if (way.length == 0)
+            {
+                Scene.Log.Warn($"{Object.Name}: the path at {path.X},{path.Y} has no two points");
+                continue;
+            }
+            rider.path = way;
+            rider.init();
+            foreach (var enemy in originalPositions)
+                if (enemy.index == key) enemy.path = way;
+            if (item.Get<IPathShaped>() is { } shaped) shaped.TakePath(way);
+        }
+        pathToLink.Clear();
+    }
+
+    private void LinkConnections()
+    {
+        foreach (var c in connToLink)
+        {
+            int from = c.FromX + c.FromY * width, to = c.ToX + c.ToY * width;
+            if (objects.TryGetValue(from, out var a) && objects.TryGetValue(to, out var b))
+            {
+                if (a.Get<OnConnection>() is not { } first || b.Get<OnConnection>() is not { } second) continue;
+                (first.other, second.other) = (b, a);
+            }
+            else if (objects.TryGetValue(from + layerStep, out var front) && front.Get<ISpanned>() is { } cloud)
+                cloud.setCollider(MathF.Abs(c.ToX - c.FromX) * tileWidth, -MathF.Abs(c.ToY - c.FromY) * tileHeight);
+        }
+        connToLink.Clear();
+    }
+
+    // ---- asleep and awake
+
+    internal void Wake(bool near)
+    {
+        foreach (var enemy in enemiesInThisChunk) WakeEnemy(enemy, near);
+        if (appendedChunk != null)
+            foreach (var enemy in appendedChunk.enemiesInThisChunk) WakeEnemy(enemy, near);
+        Object.Active = near;
+    }
+
+    private static void WakeEnemy(SceneObject enemy, bool near)
+    {
+        if (!enemy.Exists() || enemy.Active == near) return;
+        if (near)
+        {
+            if (enemy.Get<IChunkEnemy>() is { MayWake: true }) enemy.Active = true;
+            return;
+        }
+        foreach (var emitter in enemy.GetAll<ConstantParticles>()) emitter.Clear();
+        enemy.Active = false;
+    }
+}
+
+/// <summary>An object that wants to know its chunk as soon as it stands there.</summary>
+public interface IPlacedByChunk
+{
+    void Placed(TileMap chunk);
+}
+
+/// <summary>What a chunk asks of every enemy that it places.</summary>
+public interface IChunkEnemy
+{
+    void SetChunk(TileMap chunk, Vector2 originalPosition, int randSeed);
+    /// <summary>Comes back with its chunk. The dead of the classic kinds don't.</summary>
+    bool MayWake { get; }
+    bool IsAlive { get; }
+}
+
+/// <summary>An object whose area follows from its path.</summary>
+public interface IPathShaped
+{
+    void TakePath(HalvernPath path);
+}
+
+/// <summary>An area that a connection spans from its first cell, such as a gas cloud.</summary>
+public interface ISpanned
+{
+    void setCollider(float width, float height);
+}

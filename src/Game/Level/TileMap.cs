@@ -1,0 +1,151 @@
+namespace Plinder;
+
+/// <summary>One chunk of the tower: reads its file and makes its tiles, objects and enemies.</summary>
+public sealed partial class TileMap : Component
+{
+    public const float tileWidth = 16, tileHeight = 16;
+    /// <summary>Every so many rows of the level the left wall has a piece of its own.</summary>
+    private const int specialEdgeTileFrequency = 10;
+    /// <summary>A checkpoint's top rows lie over the chunk above it.</summary>
+    private const int checkpointOverlap = 5;
+    private const int layerStep = 10000;
+
+    private sealed class TileDef
+    {
+        public required bool isEnemy;
+        public required int index;
+        public required Template template;
+        public required Vector2 position;
+        public required int rotation;
+        public string enemyAttrs = "";
+    }
+
+    public required Level level;
+    public int levelIndexNumber, width, height, checkpointNum, chunkNumber;
+    public string chunkName = "";
+    public bool chunkNameContainsCheckpoint, endChunk;
+    public string preferredEnemyName = "";
+    public float baseHeight;
+    /// <summary>Everything placed, by cell key: the main layer's cell number, plus 10000 in front and 20000 behind.</summary>
+    public readonly Dictionary<int, SceneObject> objects = [];
+    private List<TileDef> tilesToInstantiate = [];
+    private readonly List<ChunkPath> pathToLink = [];
+    private readonly List<ChunkConnection> connToLink = [];
+    private int enemyElements;
+
+    /// <summary>Reads the file; builds nothing. A broken one costs a line in the log and leaves an empty chunk.</summary>
+    public void LoadLevel(string path, float baseHeight)
+    {
+        if (ChunkLibrary.Text(path) is { } text) LoadLevelFromData(text, baseHeight, path);
+        else Scene.Log.Warn($"{path}: there is no such chunk");
+    }
+
+    public void LoadLevelFromData(string text, float baseHeight, string chunkName)
+    {
+        this.baseHeight = baseHeight;
+        if (EnemyInstancer.instance is { preselectedEnemies.Count: > 0 } enemies) preferredEnemyName = enemies.preselectedEnemies[0];
+        ChunkFile file;
+        try { file = ChunkFile.Read(text, chunkName); }
+        catch (InvalidDataException e)
+        {
+            Scene.Log.Warn(e.Message);
+            return;
+        }
+        (width, height) = (file.Width, file.Height);
+        var pool = new List<string>();
+        foreach (var entry in file.Entries)
+            switch (entry)
+            {
+                case ChunkLayer layer: ReadLayer(layer); break;
+                case ChunkPath path: pathToLink.Add(path); break;
+                case ChunkConnection connection: connToLink.Add(connection); break;
+                case ChunkEnemy enemy: ReadEnemy(enemy, pool); break;
+            }
+        if (pool.Count > 0) preferredEnemyName = pool[Globals.enemyRNG.Range(0, pool.Count)];
+    }
+
+    private void ReadEnemy(ChunkEnemy enemy, List<string> pool)
+    {
+        enemyElements++;
+        var names = enemy.Candidates.Split('#');
+        if (names.Length > 1)
+            foreach (var name in names)
+                if (!pool.Contains(name)) pool.Add(name);
+        int key = enemy.X + enemy.Y * width;
+        if (tilesToInstantiate.Find(t => t.index == key) is { } tile) tile.enemyAttrs = enemy.Candidates;
+    }
+
+    private void ReadLayer(ChunkLayer layer)
+    {
+        int cell = 0;
+        foreach (var tile in layer.Tiles)
+        {
+            if (tile.Name != ChunkTile.Empty && getTileTemplate(tile.Name) is { } template)
+                for (int i = 0; i < tile.Count; i++)
+                {
+                    int n = cell + i;
+                    var position = getPosition(n % width, n / width);
+                    tilesToInstantiate.Add(new TileDef
+                    {
+                        isEnemy = tile.Name.Contains("ennemy0"), index = n + layer.Number * layerStep,
+                        template = AtEdge(template, position), position = position, rotation = tile.Rotation,
+                    });
+                }
+            cell += tile.Count;
+        }
+    }
+
+    /// <summary>The top left corner of a cell, row 0 on top.</summary>
+    public Vector2 getPosition(int x, int y) => new(tileWidth * x, tileHeight * (height - y));
+
+    /// <summary>Side walls look as their column asks, whatever the file says; a trap never stands in the left one.</summary>
+    private Template AtEdge(Template template, Vector2 position)
+    {
+        if (template.Name is not ("tile11" or "tile12" or "trap04")) return template;
+        int column = (int)(position.X / tileWidth);
+        int row = (int)((baseHeight + position.Y + 8) / tileHeight);
+        var name = column switch
+        {
+            13 => template.Name == "trap04" ? "trap04_right_edge" : "tile12",
+            0 => row % specialEdgeTileFrequency == 0 ? "tile13" : "tile11",
+            _ => template.Name,
+        };
+        return Template.Named(name) ?? template;
+    }
+
+    /// <summary>The template that a name in a chunk file stands for on this day.</summary>
+    private Template? getTileTemplate(string name)
+    {
+        if (EnemyInstancer.instance is { } enemies)
+        {
+            if (name.Contains("ennemy0")) return EnemyTemplate(enemies.getEnemyToSpawn());
+            name = name switch
+            {
+                "fruit0" => enemies.getFruitToSpawn(),
+                "fruit1path" => enemies.getFruitOnPathToSpawn(),
+                "fruit2" => enemies.getBigFruitOnPathToSpawn(),
+                _ => name,
+            };
+        }
+        name = name.Replace("tropical", Level.GetThemePrefix(Level.currentTheme));
+        if (Template.Named(name) is { } template) return template;
+        Scene.Log.Warn("Can't find " + name);
+        return null;
+    }
+
+    private static Template? EnemyTemplate(string key) => Template.Named(key) ?? Template.Named(EnemyInstancer.instance!.backupEnemyBasic);
+
+    // ---- height
+
+    public void setChunkName(string path)
+    {
+        chunkName = path;
+        chunkNameContainsCheckpoint = path.Contains("checkpoint");
+    }
+
+    public float getHeight(bool ignoreExtra)
+        => tileHeight * (chunkNameContainsCheckpoint ? height - checkpointOverlap : height) + (ignoreExtra ? 0 : GetExtraHeight());
+
+    public float GetExtraHeight() => appendedChunk?.getHeight(false) ?? 0;
+    internal float StackedHeight { get; private set; }
+}

@@ -1,0 +1,4 @@
+namespace Plinder;
+
+/// <summary>A coil that throws the player the way it points.</summary>
+public sealed class Spring : Component;

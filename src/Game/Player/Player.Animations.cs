@@ -1,0 +1,35 @@
+namespace Plinder;
+
+/// <summary>His pictures: lists that the character in play fills, and the animations made of them.</summary>
+public sealed partial class Player
+{
+    public Look[] runningSprites = Look.All("hero.run"), slideSprites = Look.All("hero.slide"), jumpSprites = Look.All("hero.jump"),
+        fallSprites = Look.All("hero.fall"), rollingSprites = Look.All("hero.roll"), deathSprites = Look.All("hero.dead"),
+        respawnSprites = [.. Look.All("hero.dead").Reverse()], finishSprites = Look.All("hero.win");
+    public float deathFPS = 25, respawnFPS = 25, finishFPS = 25;
+    public readonly FrameAnimation running = new(), slide = new(), jump = new(), fall = new(), rolling = new(),
+        death = new(), respawn = new(), finish = new();
+
+    public PlayerAnimatorBase currentPlayerAnimator = null!;
+
+    /// <summary>The character in play has new pictures.</summary>
+    public void RefreshCharacter() => currentPlayerAnimator.RefreshCharacter();
+
+    private void ChangePlayerAnimator()
+    {
+        currentPlayerAnimator = new PlayerAnimatorDefault();
+        currentPlayerAnimator.Init(this);
+    }
+
+    public void UpdateAnim(FrameAnimation animation)
+    {
+        if (stuck) return;
+        if (_iceSkid) currentPlayerAnimator.SetIceSlideSprite();
+        else currentPlayerAnimator.UpdateThisAnimation(animation);
+    }
+
+    public void rollingReset() => currentPlayerAnimator.ResetRollingAnimation();
+    public void SetAnimatorStickySlime() => currentPlayerAnimator.SetStickySlimeSprite();
+    public void ToggleSpriteRendererVisible(bool visible) => playerRenderer.Visible = visible;
+    internal void ResetJumpPitch() => pitchCount = 0;
+}

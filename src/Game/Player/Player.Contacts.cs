@@ -1,0 +1,98 @@
+namespace Plinder;
+
+/// <summary>A thing of the level that answers when his hurt box comes into it: chest, box, battery, trophy ...</summary>
+public interface ITouchedByPlayer
+{
+    void Touched(Player player);
+}
+
+/// <summary>Whom he touches, and what comes of it.</summary>
+public sealed partial class Player
+{
+    private int overlappingPinkBlock, overlappingBlueBlock;
+    /// <summary>A falling tile gives the jumps back once; landing on anything else arms it again.</summary>
+    private bool fallTileJumpReplenished;
+
+    public int OverlappingPink => overlappingPinkBlock;
+    public int OverlappingBlue => overlappingBlueBlock;
+
+    protected override void TriggerEntered(Collider other)
+    {
+        fruitTarget = fruitCounter?.Position ?? default;
+        CollideWithFruit(other);
+        if (other.Tag == "Spike")
+        {
+            if (!IsSpikeNewEnemy(other.Object) || ShouldNewEnemyKillPlayer(other.Object)) StartDeath(false);
+        }
+        else if (other.Object.Get<ITouchedByPlayer>() is { } thing) thing.Touched(this);
+        else if (other.Object.Get<ABElement>() is { } block) CountBlock(block, 1);
+        else if (other.Tag == "Mud") EnterMud();
+        if (IsInvincible() || IsShieldActive()) HitBreakable(other.Object);
+        if (CanMuscleYolkAttack()) CheckMuscleYolkAttack(other.Object);
+    }
+
+    protected override void TriggerStays(Collider other)
+    {
+        if (other.Tag == "Mud") mudStuck = true;
+    }
+
+    protected override void TriggerLeft(Collider other)
+    {
+        if (other.Object.Get<ABElement>() is { } block) CountBlock(block, -1);
+        else if (other.Tag == "Mud")
+        {
+            mudStuck = false;
+            SplashMud(SignOf(currentHorizontalVelocity) > 0 ? (-2, 24) : (-24, 2));
+        }
+    }
+
+    protected override void CollisionBegan(Collision collision)
+    {
+        var thing = collision.Other.Object;
+        if (thing.Get<FallTile>() == null) fallTileJumpReplenished = false;
+        else if (!fallTileJumpReplenished)
+        {
+            jumpAllowance = maxJumpAllowance;
+            jumped = fallTileJumpReplenished = true;
+            Scene.Log.Line("=== jumped");
+        }
+        if (IsInvincible()) TouchWhileInvincible(thing);
+        if (CanMuscleYolkAttack()) CheckMuscleYolkAttack(thing);
+    }
+
+    private void CountBlock(ABElement block, int change)
+    {
+        if (block.pinkElement) overlappingPinkBlock = Math.Max(0, overlappingPinkBlock + change);
+        else overlappingBlueBlock = Math.Max(0, overlappingBlueBlock + change);
+    }
+
+    private void EnterMud()
+    {
+        SoundManager.instance.playSound("mud_impact", -0.3f * Chance.Value, 0.4f, false, 1, 128);
+        mudStuck = true;
+        if (rb.Velocity.X != 0) SetSpeedX(mudVelocity * MathF.Sign(rb.Velocity.X));
+        SplashMud((-16, 16));
+    }
+
+    private void SplashMud((float, float) speed)
+        => EmitParticle(mudSplashEffect, 6, (-8, 8), (-8, 8), speed, (50, 120), SignOf(currentHorizontalVelocity), 0.6f, -400, mudParticleFadeData);
+
+    /// <summary>An enemy that he lands on throws him up again, with all jumps back.</summary>
+    public void Stomp(float bounceForce, bool enemyStompFreeze)
+    {
+        rb.Velocity = new Vector2(100 * SignOf(currentHorizontalVelocity), bounceForce);
+        ReplenishJumpCount();
+        if (enemyStompFreeze) StompFreeze();
+    }
+
+    /// <summary>He has reached the trophy: from here on he only rises in its light.</summary>
+    public void startBeaming()
+    {
+        if (beaming) return;
+        beaming = true;
+        currentPlayerAnimator.ResetFinishAnimation();
+        deathCollider.On = false;
+        if (Object.GetInChildren<SquasherTest>() is { } sensor) sensor.Object.Active = false;
+        Scene.Tweens.MoveY(Object, Position.Y - 5, 0.3f);
+    }
+}

@@ -1,0 +1,197 @@
+namespace Plinder;
+
+/// <summary>One button: press, and he jumps; press again in the air, and he jumps once more.</summary>
+public sealed partial class Player
+{
+    /// <summary>The strip above belongs to the HUD.</summary>
+    public const float VERTICAL_TOUCHABLE_SCREEN_PERC = 0.735f;
+
+    /// <summary>Raised by every jump that can be heard.</summary>
+    public static event Action? onJumpEvent;
+    /// <summary>The run begins; the clock listens.</summary>
+    public static event Action? onFirstJumpEvent;
+    /// <summary>Every jump turns the blue blocks into pink ones and back.</summary>
+    public event Action<bool>? playerJumpSolidEvent;
+
+    /// <summary>How long the screen has been held: frames, and seconds of level time.</summary>
+    public static int mouseButtonPressedFor;
+    public static float mouseButtonPressStarted, mouseButtonPressDuration;
+
+    private bool allowInput;
+    private bool mouseButton, lastMouseButton, oldMouseButton;
+    private bool forceJump, limitJumpVelocity;
+    private bool playingMusic;
+    public bool firstJump;
+    private int pitchCount;
+    public bool isABSolid;
+    private bool playRollingAnimation;
+
+    public bool PlayRollingAnimation { get => playRollingAnimation; set => playRollingAnimation = value; }
+
+    private void TrackTouch()
+    {
+        // A press that came and went between two frames counts as held for one of them.
+        mouseButton = Scene.Pointer.Down || Scene.Pointer.Pressed;
+        if (mouseButton)
+        {
+            if (!lastMouseButton) mouseButtonPressStarted = Clock.Game;
+            mouseButtonPressedFor++;
+            mouseButtonPressDuration = Clock.Game - mouseButtonPressStarted;
+        }
+        else
+        {
+            mouseButtonPressDuration = 0;
+            mouseButtonPressedFor = 0;
+        }
+        if (mouseButton && !lastMouseButton) tapWaits = true;
+        lastMouseButton = mouseButton;
+    }
+
+    // Five steps come in six frames: a press of a single frame may fall between two of them, and must not be lost.
+    private bool tapWaits;
+
+    private void UpdateControls()
+    {
+        bool held = mouseButton || tapWaits;
+        tapWaits = false;
+        UpdateGrapplingHook(held);
+        if (!CanUpdateControls()) return;
+        if (forceJump)
+        {
+            limitJumpVelocity = true;
+            doJump(true);
+            forceJump = limitJumpVelocity = false;
+        }
+        if (held && !oldMouseButton && CanJump() && allowInput)
+        {
+            if (inBubble)
+            {
+                TemporaryPopInvincibleBubble();
+                forceJump = true;       // the jump comes in the next step
+            }
+            else doJump(true);
+        }
+        oldMouseButton = held;
+    }
+
+    public bool CanUpdateControls()
+        => !dying && !respawning && !beaming && IsScreenTouched(Scene.Pointer.Place)
+            && DialogManager.CanUpdateInput() && !Globals.IS_CUTSCENE_ACTIVE;
+
+    /// <summary>A place in the window, from its bottom left, 0 to 1 each way.</summary>
+    public bool IsScreenTouched(Vector2 place) => place.Y < VERTICAL_TOUCHABLE_SCREEN_PERC;
+
+    public bool CanJump() => CanJumpOutOfCable() && (HaveInfiniteJumps() || jumpAllowance > 0);
+    public bool HaveInfiniteJumps() => IsPowerupActive(Power.infinite_jump) || IsPowerupActive(Power.infinite_jump_dd);
+    public bool IsJumpAllowanceAtMax() => jumpAllowance == maxJumpAllowance;
+
+    public void ReplenishJumpCount()
+    {
+        if (!impulseFlipperActive) jumpAllowance = maxJumpAllowance;
+    }
+
+    /// <summary>Thrown by somebody else, the way he runs, and with all jumps back.</summary>
+    public void GrantJump(Vector2 jumpForce)
+    {
+        rb.Velocity = new Vector2(jumpForce.X * SignOf(currentHorizontalVelocity), jumpForce.Y);
+        ReplenishJumpCount();
+    }
+
+    public void doJump(bool decreaseJumpAllowance)
+    {
+        HapticFeedback.Trigger(HapticFeedback.Kind.ImpactLight);
+        LeaveCable();
+        EndMuscleYolkTransformation();
+        currentPlayerAnimator.ExtraResetRollingAnimation();
+        if (IsPowerupActive(Power.bouncing_shot) || IsPowerupActive(Power.bouncing_shot_dd)) FireBouncingShot();
+        if (jumpAllowance == 1) ShowLastJumpPowers();
+        if (!isTouchingFlipper && !impulseFlipperActive)
+        {
+            TakeOff(HorizontalVelocity * 0.5f);
+            if (limitJumpVelocity)
+            {
+                float speed = rb.Velocity.Length();
+                rb.Velocity = speed < 0.00001f ? default : rb.Velocity * (_jumpVelocity / speed);
+            }
+        }
+        periodicFootDust.Play(false);
+        if (decreaseJumpAllowance) jumpAllowance--;
+        if (flowerJumpNoGravity) DisableFlowerNoGravity();
+        SuperYolkJumping();
+        ToggleSolidBlocks();
+        onJumpEvent?.Invoke();
+        jumped = true;
+        bounced = false;
+        ShowJump(silent: false);
+        FirstJump();
+    }
+
+    /// <summary>A jump that nobody hears and no power answers.</summary>
+    public void doSilentJump(bool decreaseJumpAllowance)
+    {
+        TakeOff(mudStuck ? 25 : horizontalVelocity * 0.5f);
+        periodicFootDust.Play(false);
+        if (decreaseJumpAllowance) jumpAllowance--;
+        ToggleSolidBlocks();
+        jumped = true;
+        bounced = false;
+        ShowJump(silent: true);
+        FirstJump();
+    }
+
+    private void TakeOff(float slow)
+    {
+        rb.Velocity = new Vector2(currentHorizontalVelocity * (quickened ? 1.5f : 1), jumpVelocity);
+        if (rightColliding) Kick(-HorizontalVelocity);
+        else if (leftColliding) Kick(HorizontalVelocity);
+        else if (MathF.Abs(rb.Velocity.X) < slow) SetSpeedX(currentHorizontalVelocity);
+
+        void Kick(float away)
+        {
+            currentHorizontalVelocity = away;
+            SetSpeedX(away);
+        }
+    }
+
+    private void ToggleSolidBlocks()
+    {
+        isABSolid = !isABSolid;
+        playerJumpSolidEvent?.Invoke(isABSolid);
+    }
+
+    private void ShowJump(bool silent)
+    {
+        float side = SignOf(currentHorizontalVelocity);
+        if (jumpAllowance != 0)
+        {
+            if (playingMusic)
+            {
+                if (pitchCount >= 5) pitchCount = 5;
+                if (!silent) SoundManager.instance.playSound("jump", pitchCount * 0.15f - 0.2f, 0.8f, false, 1, 128);
+                pitchCount++;
+            }
+            EmitParticle(jumpEffect, 1, (8 * side, 8 * side), (-8, -8), side);
+            if (bottomColliding) EmitParticle(dust, 5, (-1, 1), (-7, -3), (-100, 100), (0, 0), 1, 1, 0);
+            else EmitParticle(dust, 5, (-1, 1), (-7, -3), (0, 0), (-80, 80), 1, 1, 0);
+            EmitParticle(dust, 2, (-4, 4), (-7, -3));
+        }
+        else
+        {
+            pitchCount = 0;
+            if (!silent) SoundManager.instance.playSound("jump1", 0.8f);
+            EmitParticle(doubleJumpEffect, 1, (8 * side, 8 * side), (-8, -8));
+            EmitParticle(dust, 12, (8 * side, 16 * side), (-12, -4));
+            playRollingAnimation = true;
+            currentPlayerAnimator.ResetRollingAnimation();
+        }
+    }
+
+    private void FirstJump()
+    {
+        if (playingMusic) return;
+        onFirstJumpEvent?.Invoke();
+        playingMusic = firstJump = true;
+        SoundManager.instance.playSound("crowd_start_cheer", 0.5f);
+        SoundManager.instance.playSound("start_gong", 0.4f);
+    }
+}

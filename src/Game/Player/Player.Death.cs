@@ -1,0 +1,117 @@
+namespace Plinder;
+
+/// <summary>How he dies, and how he comes back.</summary>
+public sealed partial class Player
+{
+    /// <summary>He reappears once the camera is this near.</summary>
+    private const float cameraReach = 150;
+
+    public static event Action? onDeathEvent;
+    public static event Action? onRespawnEvent;
+
+    public bool forceRespawnGraphics;
+    private bool respawningAnimStarted;
+
+    public bool IsAlive() => !dying && !respawning;
+    public bool CanMoveCameraToSideRooms() => IsAlive() && !flowerEat;
+    public void ForceRespawnGraphics() => forceRespawnGraphics = true;
+    public void ClearVelocity() => rb.Velocity = default;
+
+    /// <summary>Something deadly has him. Forced, no shield helps.</summary>
+    public void StartDeath(bool forceDeath)
+    {
+        if (!forceDeath)
+        {
+            if (IsShieldActive())
+            {
+                HitShield();
+                return;
+            }
+            if (IsInvincible() || ShrinkInsteadOfDying()) return;
+        }
+        TemporaryPopInvincibleBubble();
+        TemporaryEndGrapplingHook(true);
+        // Whoever is on his way back or has won can't die: the two phases would run at once and leave him hanging.
+        if (dying || respawning || beaming || invulnerable) return;
+
+        HapticFeedback.Trigger(HapticFeedback.Kind.Failure);
+        onDeathEvent?.Invoke();
+        stuck = isOnTornado = false;
+        overlappingBlueBlock = overlappingPinkBlock = 0;
+        SoundManager.instance.playSound("player_died", 0.8f);
+        disableColliders();
+        EmitCross(4, 300, 1);
+        Scene.Log.Line("dying");
+        dying = true;
+        currentPlayerAnimator.ResetDeathAnimation();
+        rb.GravityScale = 0;
+        rb.Velocity = default;
+        EndMuscleYolkTransformation();
+        if (Level.instance != null) Level.instance.deathsPerDay++;
+        EndAllPowerups();
+        ClearFlipperState();
+    }
+
+    /// <summary>Four pieces that fly out from him, or in to him with a negative speed.</summary>
+    private void EmitCross(float distance, float speed, float lifetime)
+    {
+        foreach (var (x, y) in stackalloc[] { (1, 1), (-1, -1), (1, -1), (-1, 1) })
+            EmitParticle(deathEffect, 1, (x * distance, x * distance), (y * distance, y * distance),
+                (x * speed, x * speed), (y * speed, y * speed), x == y ? 1 : -1, lifetime, 0);
+    }
+
+    /// <summary>True while he is on his way from death to life, and his picture is not the animator's business.</summary>
+    private bool UpdateDeath()
+    {
+        if (dying)
+        {
+            rb.Velocity = default;
+            currentPlayerAnimator.UpdateDeathAnimation();
+            if (!currentPlayerAnimator.IsPlayerDeathFinished()) return true;
+            dying = respawningAnimStarted = false;
+            respawning = true;
+            rb.GravityScale = DEFAULT_GRAVITY_SCALE;
+            enableColliders();
+            Level.instance?.Continue();
+            periodicFootDust.Play(false);
+            return true;    // the camera still knows where he was: it is asked from the next step on
+        }
+        if (!respawning) return false;
+        if (!respawningAnimStarted)
+        {
+            if (gameCamera != null && MathF.Abs(gameCamera.distanceToPlayer) >= cameraReach) return true;
+            SoundManager.instance.playSound("player_respawn", 0.8f);
+            onRespawnEvent?.Invoke();
+            respawningAnimStarted = true;
+            currentPlayerAnimator.ResetRespawnAnimation();
+            EmitCross(100, -300, 0.3f);
+        }
+        currentPlayerAnimator.UpdateRespawnAnimation();
+        if (currentPlayerAnimator.IsPlayerRespawnFinished())
+        {
+            mudStuck = dying = respawning = false;
+            periodicFootDust.Play(true);
+        }
+        return true;
+    }
+
+    private void ExecuteRespawnGraphics()
+    {
+        dying = respawningAnimStarted = forceRespawnGraphics = false;
+        respawning = true;
+        rb.Velocity = default;
+        if (respawnSprites.Length > 0) playerRenderer.Show(respawnSprites[0]);
+    }
+
+    public void enableColliders()
+    {
+        foreach (var collider in collidersToDisable) collider.On = true;
+    }
+
+    public void disableColliders()
+    {
+        foreach (var collider in collidersToDisable) collider.On = false;
+    }
+
+    public void DeathColliderToOriginalSize() => deathCollider.Size = originalSize;
+}

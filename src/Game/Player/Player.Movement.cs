@@ -1,0 +1,286 @@
+namespace Plinder;
+
+/// <summary>One step of running, turning, sliding and falling.</summary>
+public sealed partial class Player
+{
+    // Contact lasts this many steps before a runner turns round: at a right wall he is quicker.
+    private const int rightTurnDelay = 2, leftTurnDelay = 4;
+    private const int refillSteps = 3;
+    private const float vacuumPull = 80;
+
+    /// <summary>Steps still to skip after leaving a bubble.</summary>
+    public int jumpedOutOfBubble;
+    private int bottomCollidedTime, collidingTime, sideCollidedTime, slidingTime;
+    private bool bounced, right_rubber, left_rubber;
+    private bool _iceSliding, _iceSkid;
+    private float _iceBoost;
+    private float fallingTime;
+
+    public bool iceSliding => _iceSliding;
+    private bool AnySide => leftColliding || rightColliding;
+
+    private void UpdatePhysics()
+    {
+        if (jumpedOutOfBubble >= 1)
+        {
+            jumpedOutOfBubble--;
+            return;
+        }
+        bottomColliding = IsGrounded(GroundedCollisionCheck.NORMAL);
+        bottomCollidedTime = bottomColliding ? bottomCollidedTime + 1 : 0;
+        if (mudStuck)
+        {
+            bottomColliding = true;
+            rb.Velocity = new Vector2(Math.Clamp(rb.Velocity.X, -mudVelocity, mudVelocity), Math.Clamp(rb.Velocity.Y, -5, 200));
+        }
+        if (pipeStuck)
+        {
+            rb.Velocity = default;
+            return;
+        }
+        var down = VerticalCollision(-1, 6);
+        topColliding = IsTopColliding();
+        var left = SideCollision(-1);
+        var right = SideCollision(1);
+        leftColliding = IsLeftSideColliding("Default");
+        rightColliding = IsRightSideColliding("Default");
+        if (flowerJumpNoGravity && (bottomColliding || AnySide)) DisableFlowerNoGravity();
+        if (respawning) return;
+
+        if (!IsOnConveyor())
+        {
+            slowed = quickened = false;
+            currentHorizontalVelocity = cachedHorizontalVel * SignOf(currentHorizontalVelocity);
+        }
+        left_rubber = false;
+        if (!jumped) MeetRubberWalls();
+        RefillJumps();
+        TurnAtWalls();
+        if (bottomColliding && MathF.Abs(rb.Velocity.X) < HorizontalVelocity)
+            SetSpeedX((quickened ? 1.5f : slowed ? 0.5f : 1) * cachedHorizontalVel * SignOf(currentHorizontalVelocity));
+        MarkIce(down, left, right);
+        if (AnySide && !bottomColliding && !jumped && !IsAnyStopFlagOn() && !IsMuscleYolkTransforming()) SlideDownWall(left, right);
+        if (!AnySide && !bottomColliding) slidingTime = 0;
+        if (rb.Velocity.Y < -cappedVelocity) SetSpeedY(-cappedVelocity);
+        if (bottomColliding && !oldBottomColliding && rb.Velocity.Y < 0) Land();
+        if (!bottomColliding && rb.Velocity.Y > 0 && FindRubber(VerticalCollision(1, 10)) is { } ceiling) HitRubber(ceiling);
+
+        (oldLeftColliding, oldRightColliding, oldBottomColliding) = (leftColliding, rightColliding, bottomColliding);
+        jumped = false;
+        fallingTime = rb.Velocity.Y > 0 ? 0 : fallingTime + Clock.Step;
+    }
+
+    private void SetSpeedX(float x) => rb.Velocity = rb.Velocity with { X = x };
+    private void SetSpeedY(float y) => rb.Velocity = rb.Velocity with { Y = y };
+
+    private bool IsOnConveyor()
+    {
+        foreach (var collider in collidersToDisable)
+            if (collider.Object.Layer == Layers.heels && Scene.Physics.Touches(collider, 1u << Layers.conveyor)) return true;
+        return false;
+    }
+
+    // ---- rubber
+
+    private void MeetRubberWalls()
+    {
+        float vx = rb.Velocity.X;
+        var (lower, upper) = SideCollision(1);
+        Right(lower);
+        Right(upper);
+        if (!right_rubber)
+        {
+            (lower, upper) = SideCollision(-1);
+            Left(lower);
+            Left(upper);
+        }
+        if (bottomColliding) return;
+        currentHorizontalVelocity = HorizontalVelocity * SignOf(Object.LocalScale.X);
+        SetSpeedX(vx);
+
+        void Right(Hit hit)
+        {
+            right_rubber = false;
+            if (hit.Collider == null) return;
+            if (hit.Collider.Tag == "bouncepin" && bottomColliding) rightColliding = true;
+            if (hit.Collider.Tag != "Rubber") return;
+            right_rubber = true;
+            Bounce(hit.Collider, -HorizontalVelocity);
+        }
+
+        void Left(Hit hit)
+        {
+            if (hit.Collider == null) return;
+            if (hit.Collider.Tag == "bouncepin" && bottomColliding) leftColliding = true;
+            if (hit.Collider.Tag != "Rubber") return;
+            left_rubber = true;
+            Bounce(hit.Collider, HorizontalVelocity);
+        }
+
+        void Bounce(Collider rubber, float away)
+        {
+            jumpAllowance = 0;
+            bounced = true;
+            vx = away;
+            HitRubber(rubber);
+        }
+    }
+
+    private static Collider? FindRubber((Hit First, Hit Second) hits)
+        => hits.First.Collider?.Tag == "Rubber" ? hits.First.Collider
+        : hits.Second.Collider?.Tag == "Rubber" ? hits.Second.Collider : null;
+
+    private static void HitRubber(Collider rubber)
+    {
+        SoundManager.instance.playSound("rubber", 1);
+        if (rubber.Object.Get<AnimatedElement>() is { started: false } wobble) wobble.start();
+    }
+
+    // ---- ground and walls
+
+    private void RefillJumps()
+    {
+        if (!bottomColliding && !AnySide)
+        {
+            collidingTime = 0;
+            return;
+        }
+        collidingTime++;
+        if (!periodicFootDust.Playing && !IsAnyStopFlagOn() && !mudStuck) periodicFootDust.Play(true);
+        if (collidingTime < refillSteps) return;
+        if (!stuck) ReplenishJumpCount();
+        collidingTime = 0;
+    }
+
+    private void TurnAtWalls()
+    {
+        if (bottomColliding && (rightColliding || right_rubber)) Turn(-1, rightTurnDelay);
+        else if (bottomColliding && (leftColliding || left_rubber)) Turn(1, leftTurnDelay);
+        else sideCollidedTime = 0;
+
+        void Turn(int way, int delay)
+        {
+            if (sideCollidedTime <= delay && oldBottomColliding)
+            {
+                sideCollidedTime++;
+                return;
+            }
+            currentHorizontalVelocity = way * HorizontalVelocity;
+            SetSpeedX(currentHorizontalVelocity);
+            Position += new Vector2(way, 0);
+            sideCollidedTime = 1;
+        }
+    }
+
+    private void SlideDownWall((Hit, Hit) left, (Hit, Hit) right)
+    {
+        float vx = rb.Velocity.X;
+        SceneObject? wall = null;
+        Body? wallBody = null;
+        bool holds = false;
+        var (lower, upper) = leftColliding ? left : right;
+        Look(lower);
+        Look(upper);
+        if (holds) return;
+
+        float speed = SpeedAlongWall(wall, wallBody, vx);
+        if (speed == 0) speed = rb.Velocity.X;
+        if (wallBody == null && (leftColliding ? speed < 0 : speed > 0))
+        {
+            // Walls stand on the grid, and so does who slides down them.
+            Position = Position with { X = MathExt.RoundToNearestMultiple(Position.X - 8, 16) + 8 };
+            speed = 0;
+        }
+        float vy = rb.Velocity.Y;
+        if (_iceSliding) SlideOnIce(wall, vy);
+        else if (!impulseFlipperActive) rb.Velocity = new Vector2(speed, vy + (stickyVelocity - vy) * 0.2f);
+        slidingTime++;
+
+        void Look(Hit hit)
+        {
+            if (hit.Collider == null) return;
+            if (hit.Collider.Object.Get<Spring>() != null) holds = true;
+            if (hit.Collider.Object.Get<StickyBlock>() is { } sticky)
+            {
+                stuck = holds = true;
+                sticky.StickPlayer();
+            }
+            wall = hit.Collider.Object;
+            if (wallBody == null || wallBody.Velocity.X == 0) wallBody = hit.Collider.Body;
+        }
+    }
+
+    private float SpeedAlongWall(SceneObject? wall, Body? body, float vx)
+    {
+        if (body != null)
+        {
+            if (body.Object.Get<Vacuum>() == null) return body.Velocity.X;
+            return body.Velocity.X * vx > -100 ? Towards(body.Object) : vx;
+        }
+        if (wall?.Get<Vacuum>() != null) return Towards(wall);
+        return slidingTime >= 1 && (leftColliding ? vx > 0 : vx < 0) ? 0 : vx;
+
+        float Towards(SceneObject vacuum) => vacuum.Position.X < Position.X ? -vacuumPull : vacuumPull;
+    }
+
+    private void SlideOnIce(SceneObject? wall, float vy)
+    {
+        if (slidingTime == 0) _iceBoost = vy > 0 ? 0.11f * vy : 0;
+        else _iceBoost *= topColliding ? 0.9f * 0.99f : 0.99f;
+        vy += (stickyVelocity - vy) * 0.1f;
+        if (vy <= 0) _iceBoost *= 0.97f;
+        if (slidingTime <= 2 && wall?.Get<BoxCollider>() is { } box)
+        {
+            if (rightColliding && !leftColliding) Position = Position with { X = box.Min.X - (halfWidth + 0.1f) };
+            else if (leftColliding && !rightColliding) Position = Position with { X = box.Max.X + halfWidth + 0.1f };
+        }
+        rb.Velocity = new Vector2(0, vy + _iceBoost);
+    }
+
+    private void MarkIce((Hit First, Hit Second) down, (Hit First, Hit Second) left, (Hit First, Hit Second) right)
+    {
+        _iceSkid = false;
+        if (AnySide && !bottomColliding)
+        {
+            _iceSliding = false;
+            if (leftColliding)
+            {
+                if (rb.Velocity.X < 100) { Wall(left.First, -90); Wall(left.Second, -90); }
+            }
+            else if (rb.Velocity.X > -100) { Wall(right.First, 90); Wall(right.Second, 90); }
+        }
+        else if (!AnySide && bottomColliding)
+        {
+            if (bottomCollidedTime == 5) TakeAwayDoubleJumpInvincibility();
+            Floor(down.First);
+            Floor(down.Second);
+        }
+
+        void Wall(Hit hit, float angle)
+        {
+            if (hit.Collider?.Object.Get<IceTile>() == null) return;
+            _iceSliding = true;
+            float edge = angle < 0 ? hit.Collider.Max.X : hit.Collider.Min.X;
+            EmitSkidMark(new Vector2(edge - 5, Position.Y), angle);
+        }
+
+        void Floor(Hit hit)
+        {
+            if (hit.Collider?.Object.Get<IceTile>() == null) return;
+            _iceSkid = true;
+            EmitSkidMark(new Vector2(Position.X, hit.Collider.Position.Y), 0);
+        }
+    }
+
+    private void Land()
+    {
+        TakeAwayDoubleJumpInvincibility();
+        slidingTime = 0;
+        float ahead = 8 * Object.LocalScale.X;
+        EmitParticle(dust, 10, (ahead, ahead), (-8, -4), (-50, 50), (0, 0), 1, 1, 0);
+        if (bounced || FindRubber(VerticalCollision(-1, 6)) is not { } floor) return;
+        bounced = true;
+        SetSpeedY(200);
+        HitRubber(floor);
+    }
+}

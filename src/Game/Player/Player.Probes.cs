@@ -1,0 +1,56 @@
+namespace Plinder;
+
+/// <summary>Short rays from the corners of his 16 x 16 box: what he stands on, touches and bumps into.</summary>
+public sealed partial class Player
+{
+    private const float groundReach = 6, sideReach = 2;
+
+    private Hit Probe(float x, float y, Vector2 way, float length, uint layers)
+        => Scene.Physics.Ray(Position + new Vector2(x, y), way, length, layers, Object);
+
+    /// <summary>Ground within 6 below either foot. LENIENT takes triggers too.</summary>
+    public bool IsGrounded(GroundedCollisionCheck check)
+    {
+        var left = Probe(-halfWidth, -halfHeight, -Vector2.UnitY, groundReach, Layers.Seen);
+        var right = Probe(halfWidth, -halfHeight, -Vector2.UnitY, groundReach, Layers.Seen);
+        return !IsBubble(left) && !IsBubble(right) && (Carries(left) || Carries(right));
+
+        static bool IsBubble(Hit hit) => hit.Collider?.Object.Name.StartsWith("InvincibleBubble", StringComparison.Ordinal) == true;
+        bool Carries(Hit hit) => hit.Collider != null && (check == GroundedCollisionCheck.LENIENT || !hit.Collider.IsTrigger);
+    }
+
+    /// <summary>What lies below (-1) or above (1): the left ray's hit, then the right one's.</summary>
+    public (Hit Left, Hit Right) VerticalCollision(int way, float length)
+        => (Probe(-halfWidth, way * halfHeight, new Vector2(0, way), length, collidingLeftRightMask),
+            Probe(halfWidth, way * halfHeight, new Vector2(0, way), length, collidingLeftRightMask));
+
+    /// <summary>What stands at the left (-1) or right (1): the lower ray's hit, then the upper one's.</summary>
+    public (Hit Lower, Hit Upper) SideCollision(int way)
+        => (Probe(way * halfWidth, -halfHeight + 0.2f, new Vector2(way, 0), sideReach, collidingLeftRightMask),
+            Probe(way * halfWidth, halfHeight + 0.2f, new Vector2(way, 0), sideReach, collidingLeftRightMask));
+
+    public bool IsTopColliding()
+    {
+        var (left, right) = VerticalCollision(1, groundReach);
+        return left.Collider is { IsTrigger: false } || right.Collider is { IsTrigger: false };
+    }
+
+    public bool IsLeftSideColliding(string tags) => IsWall(SideCollision(-1), tags);
+    public bool IsRightSideColliding(string tags) => IsWall(SideCollision(1), tags);
+
+    private static bool IsWall((Hit Lower, Hit Upper) hits, string tags)
+        => hits.Lower.Collider is { } lower && tags.Contains(lower.Tag) || hits.Upper.Collider is { } upper && tags.Contains(upper.Tag);
+
+    public bool IsSliding() => AnySide && !stuck;
+    public bool IsAnyStopFlagOn() => stuck || isFiringFruit || pipeStuck || inBubble || usingGrapplingHook;
+    public bool IsVelocityAscending() => rb.Velocity.Y > 0;
+    public bool IsVelocityDescending() => rb.Velocity.Y < 0;
+    public Vector2 GetBottomPos() => bottomPoint.Position;
+
+    public void LimitDescentVelocity(float maxDescentVelocity)
+    {
+        if (rb.Velocity.Y >= maxDescentVelocity) return;
+        SetSpeedY(maxDescentVelocity);
+        Scene.Log.Line(rb.Velocity.ToString());
+    }
+}

@@ -1,0 +1,53 @@
+namespace Plinder;
+
+public sealed partial class Player
+{
+    private static Template Puff(string name, string sprite, int fps) => new(name, o => o
+        .Add(new SpriteRenderer(sprite, order: 11))
+        .Add(new AnimatedElement { animationSprites = [.. Look.All(sprite)], animationFPS = fps, looping = false }));
+
+    private static readonly Template dustPuff = Puff("dust", "fx.dust", 15);
+    private static readonly Template jumpPuff = Puff("jumpEffect", "fx.dust", 20);
+    private static readonly Template ring = Puff("doubleJumpEffect", "fx.ring", 24);
+    private static readonly Template deathPiece = new("deathEffect", o => o.Add(new SpriteRenderer("fx.drop", order: 20)));
+    private static readonly Template mudDrop = new("mudSplash", o => o.Add(new SpriteRenderer("fx.mud", order: 11)));
+    public static readonly Template IceSkid = new("IceSkid", o => o
+        .Add(new SpriteRenderer("fx.dust", order: 3)).Add(new BasicAnim { sprites = Look.All("fx.dust") }));
+    public static readonly Template SnowMeltAnim = new("SnowMeltAnim", o => o
+        .Add(new SpriteRenderer("fx.dust", order: 3)).Add(new BasicAnim { sprites = Look.All("fx.dust") }));
+
+    public static readonly Template Template = new("Player", o =>
+    {
+        var body = new Body { GravityScale = DEFAULT_GRAVITY_SCALE, Freeze = Freeze.Angle };
+        var solid = new BoxCollider(16, 16);
+        // A touch smaller than he looks: what kills him must have hit him.
+        var hurt = new BoxCollider(12, 14) { IsTrigger = true };
+        var leftHeel = new BoxCollider(4, 2, -6, -8) { IsTrigger = true };
+        var rightHeel = new BoxCollider(4, 2, 6, -8) { IsTrigger = true };
+        var picture = new SpriteRenderer("hero.run", order: 10);
+        var feet = new SceneObject("bottomPoint").At(0, -8);
+        var dust = new Particles { particleList = [dustPuff], capacity = 60 };
+        var footDust = new Particles { particleList = [dustPuff], capacity = 8 };
+
+        Particles Pool(Template template, int capacity)
+        {
+            var pool = new Particles { particleList = [template], capacity = capacity };
+            o.Add(pool);
+            return pool;
+        }
+
+        o.Tagged("Player").In(Layers.player).Add(body).Add(solid).Add(picture).Add(dust).Add(footDust);
+        o.Add(new SceneObject("death collider").Tagged("Player").In(Layers.death).Add(hurt));
+        o.Add(new SceneObject("left heel").Tagged("Player").In(Layers.heels).Add(leftHeel));
+        o.Add(new SceneObject("right heel").Tagged("Player").In(Layers.heels).Add(rightHeel));
+        o.Add(new SceneObject("crush sensor").Tagged("Player").In(Layers.player).Add(new BoxCollider(4, 4)).Add(new SquasherTest()));
+        var emitter = new ConstantParticles { particles = footDust, xRange = (-3, 3), yRange = (0, 2), yVelRange = (4, 12), delay = 9, delayMin = 5 };
+        o.Add(feet.Add(emitter));
+        o.Add(new Player
+        {
+            rb = body, deathCollider = hurt, collidersToDisable = [solid, hurt, leftHeel, rightHeel],
+            playerRenderer = picture, bottomPoint = feet, dust = dust, periodicFootDust = emitter,
+            jumpEffect = Pool(jumpPuff, 4), doubleJumpEffect = Pool(ring, 4), deathEffect = Pool(deathPiece, 8), mudSplashEffect = Pool(mudDrop, 12),
+        });
+    });
+}

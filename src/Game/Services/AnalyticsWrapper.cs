@@ -1,0 +1,13 @@
+namespace Plinder;
+
+/// <summary>Tells what is played. A desktop has nobody to tell it to but the log.</summary>
+public static partial class AnalyticsWrapper
+{
+    public static void TrackLevelStart(string levelName, string levelTheme, string loadedFrom, int startingCheckpoint, float timeToGameplay)
+        => Track("levelStart", levelName, levelTheme, loadedFrom, startingCheckpoint, timeToGameplay);
+    public static void TrackLevelQuit(string lastChunkDeath, string currentChunk, int checkpointNumber, int playerDeaths, int numberRestarts)
+        => Track("levelQuit", lastChunkDeath, currentChunk, checkpointNumber, playerDeaths, numberRestarts);
+    public static void TrackLevelWin(string levelName, int numberRestarts, int playerDeaths, string cupType)
+        => Track("levelWin", levelName, numberRestarts, playerDeaths, cupType);
+    private static void Track(string what, params object[] values) => Scene.Current.Log.Line($"{what}: {string.Join(", ", values)}");
+}

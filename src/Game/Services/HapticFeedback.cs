@@ -1,0 +1,8 @@
+namespace Plinder;
+
+/// <summary>The switch and the calls stay; a desktop has no motor to shake.</summary>
+public static class HapticFeedback
+{
+    public enum Kind { ImpactLight, Failure }
+    public static void Trigger(Kind kind) { }
+}

@@ -1,0 +1,6 @@
+namespace Plinder;
+
+public static class PushNotificationHelper
+{
+    public static void CheckAndReportDayPlayed() { }
+}

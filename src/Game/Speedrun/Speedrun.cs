@@ -1,0 +1,6 @@
+namespace Plinder;
+
+public static partial class Speedrun
+{
+    public static bool IsEnabled() => false;
+}

@@ -1,0 +1,7 @@
+namespace Plinder;
+
+public sealed partial class SpeedrunCanvas : Component
+{
+    public static SpeedrunCanvas? instance;
+    public void InitProgressionBar() { }
+}

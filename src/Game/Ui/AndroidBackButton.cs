@@ -1,0 +1,6 @@
+namespace Plinder;
+
+public sealed partial class AndroidBackButton : Component
+{
+    public static bool showingCalendar;
+}

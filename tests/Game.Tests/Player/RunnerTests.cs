@@ -1,0 +1,136 @@
+namespace Plinder.Tests;
+
+/// <summary>The feel of the game, in figures: whoever changes one of these changes every level.</summary>
+public class RunnerTests
+{
+    private const string corridor = """
+        #..................#
+        #..................#
+        #..................#
+        #..................#
+        #..................#
+        #..................#
+        #..................#
+        #..................#
+        #..................#
+        #..................#
+        #..................#
+        #...P..............#
+        ####################
+        """;
+
+    [Fact]
+    public void A_jump_rises_66_units_and_lands_after_36_steps()
+    {
+        var stage = new Stage(corridor);
+        stage.Steps(10);
+        float floor = stage.Player.Position.Y, x = stage.Player.Position.X, top = floor;
+        stage.Tap();
+        int start = stage.Scene.Clock.Steps;
+        stage.StepsUntil(() => { top = Math.Max(top, stage.Player.Position.Y); return top > floor + 10 && stage.Player.bottomColliding; });
+        Assert.InRange(top - floor, 65.5f, 66.8f);
+        Assert.InRange(stage.Scene.Clock.Steps - start, 34, 37);
+        Assert.InRange(stage.Player.Position.X - x, 78, 90);
+    }
+
+    [Fact]
+    public void A_second_jump_at_the_top_doubles_the_height_and_a_third_does_not_come()
+    {
+        var stage = new Stage(corridor);
+        stage.Steps(10);
+        float floor = stage.Player.Position.Y, top = floor;
+        stage.Tap();
+        stage.StepsUntil(() => stage.Player.rb.Velocity.Y <= 10);
+        stage.Tap();
+        stage.StepsUntil(() => stage.Player.rb.Velocity.Y <= 10);
+        stage.Tap();
+        stage.StepsUntil(() => { top = Math.Max(top, stage.Player.Position.Y); return top > floor + 10 && stage.Player.bottomColliding; });
+        Assert.InRange(top - floor, 128, 133);
+        Assert.Equal(["crowd_start_cheer", "start_gong", "jump1"], stage.Sounds);
+    }
+
+    [Fact]
+    public void He_turns_at_the_fourth_step_of_a_right_wall_and_the_sixth_of_a_left_one_and_never_sticks()
+    {
+        var stage = new Stage(corridor);
+        var player = stage.Player;
+        int Touching(Func<bool> wall)
+        {
+            stage.StepsUntil(wall);
+            float way = MathF.Sign(player.currentHorizontalVelocity);
+            return 1 + stage.StepsUntil(() => MathF.Sign(player.currentHorizontalVelocity) != way);
+        }
+        Assert.Equal(4, Touching(() => player.rightColliding));
+        Assert.Equal(6, Touching(() => player.leftColliding));
+        for (int lap = 0; lap < 4; lap++)
+        {
+            stage.StepsUntil(() => player.currentHorizontalVelocity > 0, 200);
+            stage.StepsUntil(() => player.currentHorizontalVelocity < 0, 200);
+        }
+    }
+
+    [Fact]
+    public void He_slides_down_a_wall_gets_his_jumps_back_and_springs_off()
+    {
+        var stage = new Stage(string.Join('\n', Enumerable.Repeat("#...........#", 60)) + "\n#........P..#\n#...........#\n"
+            + string.Join('\n', Enumerable.Repeat("#...........#", 40)));
+        var player = stage.Player;
+        stage.StepsUntil(() => player.rightColliding);
+        stage.Steps(60);
+        float x = player.Position.X;
+        Assert.InRange(player.rb.Velocity.Y, -100, -70);
+        stage.Steps(60);
+        Assert.InRange(player.Position.X - x, -0.1f, 0.1f);
+        Assert.False(player.bottomColliding);
+        Assert.Equal(2, player.jumpAllowance);
+        Assert.Equal(Player.Direction.LEFT, player.GetPlayerDirection());
+        stage.Tap();
+        Assert.True(player.rb.Velocity.X < -100 && player.rb.Velocity.Y > 300);
+        Assert.Equal(1, player.jumpAllowance);
+    }
+
+    [Fact]
+    public void Presses_of_one_frame_all_count_and_those_on_the_HUD_never()
+    {
+        var stage = new Stage(corridor);
+        for (int i = 0; i < 12; i++)
+        {
+            stage.StepsUntil(() => stage.Player.bottomColliding && stage.Player.jumpAllowance == 2 && !stage.Player.jumped);
+            for (int wait = 0; wait < i; wait++) stage.Scene.RunFrame();       // each place between two steps
+            int before = stage.Player.jumpAllowance;
+            stage.Tap();
+            stage.Steps(1);
+            Assert.Equal(before - 1, stage.Player.jumpAllowance);
+            stage.Steps(45);
+        }
+        stage.Tap(0.5f, 0.8f);
+        Assert.Equal(2, stage.Player.jumpAllowance);
+    }
+
+    [Fact]
+    public void A_spike_kills_once_and_he_comes_back()
+    {
+        var stage = new Stage("""
+            #............#
+            #.P......^...#
+            ##############
+            """, ('^', () => new SceneObject("spike").Tagged("Spike").In(Layers.deadly).Add(new BoxCollider(12, 10, 8, -11) { IsTrigger = true })));
+        int deaths = 0;
+        void Count() => deaths++;
+        Player.onDeathEvent += Count;
+        stage.StepsUntil(() => stage.Player.dying);
+        stage.Player.StartDeath(true);
+        float x = stage.Player.Position.X;
+        stage.Steps(5);
+        Assert.Equal(x, stage.Player.Position.X);
+        stage.StepsUntil(() => stage.Player.respawning);
+        stage.Player.StartDeath(true);
+        stage.Player.Position = new Vector2(40, 24);
+        stage.StepsUntil(stage.Player.IsAlive);
+        Assert.Equal(1, deaths);
+        Assert.Contains("player_respawn", stage.Sounds);
+        x = stage.Player.Position.X;
+        stage.Steps(10);
+        Assert.NotEqual(x, stage.Player.Position.X);
+    }
+}
