@@ -4,8 +4,16 @@ using System.Runtime.CompilerServices;
 
 // The game has one player, one level, one today, all static: two tests at once would share them.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]
+[assembly: Plinder.Tests.LeavesNothingBehind]
 
 namespace Plinder.Tests;
+
+/// <summary>After every test, all static state is as it was when the program started.</summary>
+[AttributeUsage(AttributeTargets.Assembly)]
+public sealed class LeavesNothingBehindAttribute : Xunit.Sdk.BeforeAfterTestAttribute
+{
+    public override void After(MethodInfo methodUnderTest) => Statics.Reset();
+}
 
 /// <summary>
 /// Puts every static field of the game back to what it was when the program started, so that no test sees what another
