@@ -15,7 +15,7 @@ public sealed class Stage
     public Stage(string picture, params (char Sign, Func<SceneObject> Make)[] others)
     {
         Statics.Reset();
-        Outside.Sounds = SoundLibrary.Empty;
+        Outside.Prefs.SetInt("sfx enabled", 0);     // what is asked for is heard of; rendering it takes time
         Template.ReadAll(typeof(Player).Assembly);
         Scene = new Scene();
         Scene.Log.Strict = true;

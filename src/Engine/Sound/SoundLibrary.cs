@@ -7,9 +7,6 @@ public sealed class SoundLibrary
     private readonly Dictionary<string, Lazy<Clip>> effects = [];
     private readonly Dictionary<string, Clip> tunes = [];
 
-    /// <summary>Knows no sound at all.</summary>
-    public static readonly SoundLibrary Empty = new(files: []);
-
     /// <summary>Reads all texts, so a mistake in any of them shows here. The band comes first: everybody plays on it.</summary>
     public SoundLibrary()
         : this([.. Content.Files("sounds").OrderBy(file => Path.GetFileName(file) != "band.txt"), .. Content.Files("music")])
