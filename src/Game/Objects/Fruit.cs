@@ -1,10 +1,174 @@
 namespace Plinder;
 
-/// <summary>What the player picks up and counts: small fruit and big, at rest or on a path.</summary>
-public interface IFruit
+/// <summary>What the player picks up and counts: small fruit worth 1 and big fruit worth 5, at rest or on a path.</summary>
+public abstract class FruitBase : Component
 {
-    bool pickedUp { get; set; }
-    int fruitID { get; }
-    /// <summary>From the object's place to the middle of its picture.</summary>
-    Vector2 Middle { get; }
+    protected const int DEFAULT_SORTING_ORDER = -2, FRONT_SORTING_ORDER = 2;
+    protected const float playerPull = 0.005f;
+
+    public static readonly string[] Kinds = ["strawberry", "apple", "banana", "cherry", "kiwi", "orange"];
+
+    public bool pickedUp;
+    /// <summary>Its kind, which the robot character fires again.</summary>
+    public int fruitID;
+    protected SpriteRenderer sr = null!;
+    protected Vector2 originalPosition;
+    protected bool _magnetiseToPlayer, _magnetiseToTransform, stopped, started;
+    protected SceneObject? _targetTransform;
+    protected float _journeyFraction;
+
+    /// <summary>Things placed by a chunk hang at the top left corner of their cell.</summary>
+    public static readonly Vector2 Middle = new(8, -8);
+
+    protected override void Started()
+    {
+        sr = Object.GetInChildren<SpriteRenderer>()!;
+        originalPosition = Object.LocalPosition;
+        // Every fruit counts, also one that hides because its checkpoint was passed on an earlier climb.
+        if (Player.instance is { } player) player.fruitsTotalCount += Tag == "Gem" ? 1 : Tag == "LargeGem" ? Globals.BIG_FRUIT_VALUE : 0;
+        if (Object.GetInParents<TileMap>() is { } chunk && chunk.chunkNumber > Globals.unlockedCheckpointNumber) Object.Active = false;
+        pickedUp = _magnetiseToPlayer = _magnetiseToTransform = false;
+        started = true;
+    }
+
+    /// <summary>The magnet has it. A pull that runs already keeps its progress.</summary>
+    public void magnetiseFruit()
+    {
+        if (!_magnetiseToPlayer) _journeyFraction = 0;
+        _magnetiseToPlayer = true;
+        _magnetiseToTransform = false;
+    }
+
+    /// <summary>Something else pulls it; the player's pull wins.</summary>
+    public void magnetiseFruitToTransform(SceneObject target)
+    {
+        if (_magnetiseToPlayer) return;
+        if (!_magnetiseToTransform) _journeyFraction = 0;
+        _targetTransform = target;
+        _magnetiseToTransform = true;
+        sr.Order = 1;
+    }
+
+    public void stop()
+    {
+        _magnetiseToPlayer = _magnetiseToTransform = false;
+        stopped = true;
+        sr.Order = DEFAULT_SORTING_ORDER;
+    }
+
+    public void appear()
+    {
+        sr.Visible = true;
+        Get<Collider>()!.On = true;
+        sr.Order = DEFAULT_SORTING_ORDER;
+        pickedUp = false;
+    }
+
+    public virtual void reset()
+    {
+        if (!started) return;
+        stopped = _magnetiseToTransform = false;
+        Object.LocalPosition = originalPosition;
+        appear();
+    }
+
+    /// <summary>Each step a growing part of the way that is left.</summary>
+    private void Near(Vector2 target) => Position = Vector2.Lerp(Position, target, _journeyFraction);
+
+    protected void FlyToPlayer(Player player, float pull)
+    {
+        _journeyFraction += pull;
+        var target = player.Position - new Vector2(8, 0);
+        if (player.IsPowerupActive(Player.Power.ironsuit))
+        {
+            _journeyFraction = MathF.Min(_journeyFraction + pull, 1);
+            target.Y += 16;
+        }
+        Near(target);
+    }
+
+    protected void FlyToTarget(float rate)
+    {
+        _journeyFraction += 0.0002f * rate;
+        if (_journeyFraction > 0.01f) _journeyFraction += 0.008f * rate;
+        _journeyFraction = MathF.Min(_journeyFraction, 1);
+        Near(_targetTransform!.Position + new Vector2(-5.5f, 6.5f));
+    }
+
+    protected static Template Make(string name, int kind, bool big, Func<FruitBase> behaviour, bool rides) => new(name, o =>
+    {
+        var sprite = "fruit." + Kinds[kind] + (big ? ".big" : "");
+        var fruit = behaviour();
+        fruit.fruitID = kind;
+        o.Tagged(big ? "LargeGem" : "Gem").In(Layers.fruit)
+            .Add(new CircleCollider(big ? 11 : 7, Middle.X, Middle.Y) { IsTrigger = true })
+            .Add(new SceneObject("picture").At(Middle).Add(new SpriteRenderer(sprite, DEFAULT_SORTING_ORDER)))
+            .Add(fruit);
+        if (rides) o.Add(new OnPath());
+    });
+}
+
+/// <summary>Bobs gently in its place.</summary>
+public sealed class Fruit : FruitBase
+{
+    public enum Type { NONE = -1, STRAWBERRY, APPLE, BANANA, CHERRY, KIWI, ORANGE, Length }
+
+    public static readonly Template[] Templates = [.. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}", k, false, () => new Fruit(), false))];
+
+    public float playerMagnetSpeed = playerPull;
+    private bool fastMoving;
+
+    public static Type GetRandomType() => (Type)Chance.Range(0, (int)Type.Length);
+
+    protected override void PhysicsStep()
+    {
+        if (_magnetiseToPlayer && Player.instance is { } player)
+        {
+            if (player.dying) _magnetiseToPlayer = false;
+            else FlyToPlayer(player, playerMagnetSpeed);
+        }
+        else if (_magnetiseToTransform && _targetTransform.Exists()) FlyToTarget(fastMoving ? 2 : 1);
+        else if (!stopped)
+        {
+            float bob = 2 * MathF.Sin(7 * Clock.Game + originalPosition.X / 16);
+            Object.LocalPosition = new Vector2(originalPosition.X + 2, MathF.Truncate(originalPosition.Y + bob));
+        }
+    }
+
+    public void magnetiseFruitToTransform(SceneObject target, bool fast)
+    {
+        magnetiseFruitToTransform(target);
+        if (_magnetiseToTransform) fastMoving = fast;
+    }
+
+    public override void reset()
+    {
+        if (started) playerMagnetSpeed = playerPull;
+        base.reset();
+    }
+}
+
+/// <summary>Rides its chunk's path; without one it stands still.</summary>
+public sealed class FruitOnPath : FruitBase
+{
+    public static readonly Template[] Templates =
+    [
+        .. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}path", k, false, () => new FruitOnPath(), true)),
+        .. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}big", k, true, () => new FruitOnPath(), true)),
+    ];
+
+    protected override void PhysicsStep()
+    {
+        if (_magnetiseToPlayer && Player.instance is { } player)
+        {
+            if (!player.dying)
+            {
+                FlyToPlayer(player, playerPull);
+                return;
+            }
+            _magnetiseToPlayer = false;
+        }
+        if (_magnetiseToTransform && _targetTransform.Exists()) FlyToTarget(1);
+        else if (!stopped && Get<OnPath>()?.path is { speed: not 0 } path) Object.LocalPosition = path.getPosition();
+    }
 }

@@ -36,7 +36,7 @@ public sealed partial class Player
         else return;
 
         // Several of his colliders may enter it in the same step; it counts once.
-        if (other.Object.Get<IFruit>() is { } fruit)
+        if (other.Object.Get<FruitBase>() is { } fruit)
         {
             if (fruit.pickedUp) return;
             fruit.pickedUp = true;
@@ -65,7 +65,7 @@ public sealed partial class Player
     /// <summary>Leaves a pop where the fruit was, and takes the fruit away.</summary>
     public void addBubblePop(SceneObject fruit)
     {
-        BubblePop.CopyInWorld(null, fruit.Position + (fruit.Get<IFruit>()?.Middle ?? default));
+        BubblePop.CopyInWorld(null, fruit.Position + FruitBase.Middle);
         fruit.Active = false;
     }
 }
