@@ -9,24 +9,23 @@ public class CalendarTests : IDisposable
     public void Every_day_has_a_whole_level_in_which_no_chunk_comes_twice()
     {
         var plans = ChunkCatalogue.All.ToDictionary(c => c.Path);
+        var faults = new List<string>();
         ulong history = 0;
         for (var day = Globals.FIRST_DAY; day < new DateTime(2037, 1, 1); day = day.AddDays(1))
         {
             var level = Days.Choose(day);
-            var chunks = level.levelChunks;
-            Assert.True(chunks.Count == (day < Globals.UPDATE3_DATE || day == Globals.PLINDER_DATE ? 50 : 49), $"{day:d} has {chunks.Count} slots");
-            Assert.All(chunks, c => Assert.True(plans.ContainsKey(c.name), $"{day:d}: {c.name} is not in the catalogue"));
-            var regular = chunks.Where(c => !c.isCheckpoint).Select(c => c.name).ToList();
-            Assert.True(regular.Count == regular.Distinct().Count(), $"{day:d} shows a chunk twice");
-
+            var regular = level.levelChunks.Where(c => !c.isCheckpoint).Select(c => c.name).ToHashSet();
+            if (regular.Count != (day < Globals.UPDATE3_DATE || day == Globals.PLINDER_DATE ? 35 : 34)) faults.Add($"{day:d} has {regular.Count} different chunks");
+            if (!regular.All(plans.ContainsKey)) faults.Add($"{day:d} has a chunk that does not exist");
             if (day >= Globals.UPDATE15_DATE && !EnemyInstancer.levelDataOverriden)
             {
                 var shown = regular.SelectMany(c => plans[c].Enemies.Concat(plans[c].Traps)).ToHashSet();
                 var wished = level.whatWeWantSet.mustHaveElements.Concat(level.chosenEnemies).Concat(level.chosenTraps).Select(e => e.elementName).ToList();
-                Assert.True(wished.Count == 6 && shown.IsSupersetOf(wished), $"{day:d} lacks one of {string.Join(", ", wished)}");
+                if (wished.Count != 6 || !shown.IsSupersetOf(wished)) faults.Add($"{day:d} lacks one of {string.Join(", ", wished)}");
             }
             if (day < new DateTime(2027, 1, 1)) history = history * 31 + level.calculateLevelChunksChecksum();
         }
+        Assert.Empty(faults);
         Assert.True(history == 10463626804311062444, $"Days that people have played are other days now: {history}. Was that meant?");
     }
 

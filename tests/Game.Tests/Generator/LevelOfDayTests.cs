@@ -57,7 +57,7 @@ public class LevelOfDayTests : IDisposable
 
         List<string> ends = [.. Enumerable.Range(0, 7).Select(k => $"Levels/f/end{k}")];
         level.endChunksList8 = ends;
-        level.endChunkSystem = new(WishSets.Release19, Level.GetThemeFiltersOrder(Level.UPDATE_INDICATOR.UPDATE_19));   // the shared one stays as it is
+        level.endChunkSystem = new(level.v18ThemeFilters, Level.NEW_THEMES_ORDER);
         foreach (var theme in level.endChunkSystem.GetThemeData())
         {
             theme.finalEndChunks.Clear();
