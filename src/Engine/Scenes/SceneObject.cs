@@ -176,6 +176,17 @@ public sealed class SceneObject
         return drawn;
     }
 
+    /// <summary>Where this frame's picture shows it, for what keeps pace with it in a frame step.</summary>
+    public Vector2 ShownPosition
+    {
+        get
+        {
+            bool blends = writtenStep == Scene.Clock.Steps && Vector2.DistanceSquared(oldPosition, localPosition) < 32 * 32;
+            var place = blends ? Vector2.Lerp(oldPosition, localPosition, Scene.Part) : localPosition;
+            return Parent == null ? place : Parent.ToWorld(place);
+        }
+    }
+
     /// <summary>Forget where it stood before: the next picture shows it at its place, not on the way there.</summary>
     public void Jump() => writtenStep = -1;
 

@@ -90,7 +90,7 @@ public sealed partial class Level : Component
         checkpoints.Clear();
         checkpointNumber = maxCheckpointNumber;
         ChooseDay();
-        Background.Create(currentTheme, backgroundsContainer);
+        Backgrounds.Create(currentTheme, backgroundsContainer);
         StackStartChunk();
         while (currentChunkIndex < levelChunks.Count && !stopGeneratingChunks) AddChunk();
         Globals.checksum = calculateLevelChunksChecksum();

@@ -52,6 +52,7 @@ public sealed partial class TileMap : Component
             return;
         }
         (width, height) = (file.Width, file.Height);
+        deserializedAutotiles = file.Autotiles;
         var pool = new List<string>();
         foreach (var entry in file.Entries)
             switch (entry)

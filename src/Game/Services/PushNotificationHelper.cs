@@ -1,6 +1,10 @@
 namespace Plinder;
 
+/// <summary>Messages to a sleeping phone. No service stands behind it here, so nobody can subscribe.</summary>
 public static class PushNotificationHelper
 {
     public static void CheckAndReportDayPlayed() { }
+    public static void PromptForNotifications() { }
+    public static void RemoveSubscription() { }
+    public static bool IsSubscribedToPushNotification() => false;
 }

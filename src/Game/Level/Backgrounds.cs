@@ -1,0 +1,111 @@
+namespace Plinder;
+
+/// <summary>
+/// What lies behind the tower, a template for each theme. The sheets bring up to three layers: "castle.sky" stays with the
+/// camera, "castle.far" passes by at half the pace, "castle.near" stays again, in front of it.
+/// </summary>
+public static class Backgrounds
+{
+    /// <summary>Drawing orders. Everything in the tower has higher ones.</summary>
+    public const int SKY = -60, FAR = -50, MOVING = -45, NEAR = -40, FRONT = -30;
+
+    private const float LAYER_WIDTH = 216, LAYER_HEIGHT = 384, COLUMN_MIDDLE = 112;
+
+    private static readonly Dictionary<Level.Theme, Template> all = Enum.GetValues<Level.Theme>().Where(t => t < Level.Theme.MAX).ToDictionary(t => t, OfTheme);
+
+    public static void Create(Level.Theme theme, SceneObject? container) => all[theme].Copy(container, default);
+
+    private static Template OfTheme(Level.Theme theme)
+    {
+        var prefix = Level.GetThemePrefix(theme);
+        return new Template("background " + prefix, o =>
+        {
+            var strip = new SceneObject("far");
+            o.Add(strip);
+            // Layers are placed by their top left corner. The middle of the strip is the middle of the column.
+            if (Layer("sky", SKY) is { } sky) WithCamera(o, sky, -LAYER_WIDTH / 2, LAYER_HEIGHT / 2);
+            if (Layer("near", NEAR) is { } near) WithCamera(o, near, -LAYER_WIDTH / 2, LAYER_HEIGHT / 2);
+            if (Layer("far", FAR) is { } far)
+                strip.Add(new Background { backgroundTemplate = far, offsetX = COLUMN_MIDDLE - LAYER_WIDTH / 2, totalHeightOverride = LAYER_HEIGHT });
+            Enliven(theme, o, strip);
+        });
+
+        Template? Layer(string layer, int order)
+        {
+            var sprite = $"{prefix}.{layer}";
+            return SpriteSheets.Shared.Find(sprite) == null ? null : new Template(sprite, o => o.Add(new SpriteRenderer(sprite, order)));
+        }
+    }
+
+    private static void WithCamera(SceneObject o, Template picture, float x, float y)
+        => o.Add(new StaticBackground { backgroundTemplate = picture, offsetX = x, offsetY = y });
+
+    // ---- what lives out there
+
+    private static readonly Template
+        heli = new("helicopter", o => o.Add(new SpriteRenderer("sky.heli", MOVING)).Add(new AnimatedElement("sky.heli"))
+            .Add(new BackgroundHeli { amplitudeX = 12, amplitudeY = 4 })),
+        beam = new("search light", o =>
+        {
+            o.LocalScale = new(2, 2.5f);        // out of the top of the view
+            o.Add(new SpriteRenderer("sky.beam", MOVING) { Alpha = 0.2f }).Add(new BackgroundSearchLight { lightsMinAlpha = 0.1f, lightsMaxAlpha = 0.2f });
+        }),
+        bubbles = new("bubbles", o => o.Add(new SpriteRenderer("sky.bubbles", MOVING) { Tiles = new(1, 2) }).Add(new BackgroundEruption())),
+        lantern = new("lantern", o => o.Add(new SpriteRenderer("sky.lantern", MOVING)).Add(new AnimatedElement("sky.lantern"))
+            .Add(new Body { Type = BodyType.Kinematic }).Add(new ConstantSpeed { m_Speed = new(0, 9) }).Add(new Wobble { wobbleAmount = 5, wobbleSpeed = 1.8f })),
+        glowWorm = new("glow worm", o => o.Add(new SpriteRenderer("air.firefly", MOVING)).Add(new AnimatedElement("air.firefly"))
+            .Add(new Firefly { ampX = 26, ampY = 14, velX = 0.9f, velY = 1.3f, randVelX = 0.4f, randVelY = 0.5f, randX = 2, randY = 2 })),
+        glowWorms = new("glow worms", o => o.Add(new FireflyController { fireflyTemplate = glowWorm, maxFireflies = 4 })),
+        fish = new("leaping fish", o => o.Add(new SpriteRenderer("sky.fish.up", MOVING))
+            .Add(new Body { Type = BodyType.Kinematic, GravityScale = 25 })
+            .Add(new Fish
+            {
+                speed = new(0, 40), shouldJump = true, jumpHeight = -118, jumpX = 26, jumpY = 85, killHeight = 100_000,
+                jumpSprite1 = new("sky.fish.up"), jumpSprite2 = new("sky.fish.down"),
+            })
+            .Add(new DestroyAfterTime { time = 4 })),
+        fishes = new("fishes", o => o.Add(new FishSpawner { fishTemplate = fish, spawnPointL = new(-60, -190), spawnPointR = new(60, -190), xVariance = 30, frequency = 3 }));
+
+    private static void Enliven(Level.Theme theme, SceneObject o, SceneObject strip)
+    {
+        switch (theme)
+        {
+            case Level.Theme.City:
+                WithCamera(o, heli, 0, 70);
+                WithCamera(o, beam, -60, -200);
+                break;
+            case Level.Theme.Casino:
+                WithCamera(o, beam, -70, -200);
+                WithCamera(o, beam, 70, -200);
+                break;
+            case Level.Theme.Windy or Level.Theme.Tropical:
+                strip.Add(Balloon("sky.balloon", 60, 40)).Add(Balloon("sky.balloon.teal", 170, 230));
+                break;
+            case Level.Theme.Newyear:
+                o.Add(Column(lantern, 50, 260)).Add(Column(lantern, 175, 380));
+                break;
+            case Level.Theme.Toxic:
+                WithCamera(o, bubbles, -80, 192);
+                WithCamera(o, bubbles, -80, -192);
+                break;
+            case Level.Theme.Swamp:
+                foreach (var (x, y) in new[] { (-60, 110), (50, 60), (-20, -40), (70, -120) }) WithCamera(o, glowWorms, x, y);
+                break;
+            case Level.Theme.Beach:
+                WithCamera(o, fishes, 0, 0);
+                break;
+            case Level.Theme.Forest:
+                // Half as near as the tower, so half as far down: it sits beside the start.
+                o.Add(new SceneObject("snail") { LocalAngle = 90 }.At(38, Level.LEVEL_OFFSET / 2)
+                    .Add(new SpriteRenderer("sky.snail", MOVING)).Add(new AnimatedElement("sky.snail")).Add(new Snail()));
+                break;
+        }
+    }
+
+    private static SceneObject Balloon(string sprite, float x, float y)
+        => new SceneObject(sprite).At(x, y).Add(new SpriteRenderer(sprite, MOVING)).Add(new Balloon());
+
+    /// <summary>From the foot of the level to its top.</summary>
+    private static SceneObject Column(Template template, float x, float apart)
+        => new SceneObject(template.Name + "s").At(x, Level.LEVEL_OFFSET).Add(new BackgroundObjectGenerator { templateToSpawn = template, distBetweenObjects = apart });
+}

@@ -1,0 +1,102 @@
+namespace Plinder;
+
+/// <summary>Throws coloured paper over the view: at the trophy, at a chest, when a machine pays. There are fifty pieces in all.</summary>
+public sealed class ConfettiManager : Component
+{
+    private const int POOL = 50, CALENDAR_OFFSET = 900;
+    public static ConfettiManager? instance;
+
+    public Template[] confettiTemplates = [ConfettiParticle.Template];
+    /// <summary>Holds the pieces; the object itself when not set.</summary>
+    public SceneObject? container;
+
+    protected override void Created() => instance = this;
+    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    protected override void Started()
+    {
+        container ??= Object;
+        for (int i = 0; i < POOL; i++)
+        {
+            var piece = confettiTemplates[Chance.Range(0, confettiTemplates.Length)].Build();
+            piece.Active = false;
+            container.Add(piece);
+        }
+    }
+
+    public void explodeConfetti(bool onCalendar) => prewarm(90, false, onCalendar, 0);
+
+    public void prewarm(int howmany, bool ignoreOffscreen, bool onCalendar, int offsetX)
+    {
+        var camera = onCalendar ? CalendarController.instance?.cam : LevelCamera;
+        if (camera != null) Throw(howmany, camera, onCalendar ? CALENDAR_OFFSET : offsetX, 640, (50, 200), onCalendar);
+    }
+
+    public void bonusRoomLightConfetti() => ThrowInRoom(30, -260);
+    public void bonusRoomHeavyConfetti() => ThrowInRoom(90, -260);
+    public void InitContinuous() => ThrowInRoom(30, 0);
+
+    private void ThrowInRoom(int howmany, float x)
+    {
+        if (LevelCamera is { } camera) Throw(howmany, camera, x, 300, (0, 160), false);
+    }
+
+    private static Camera? LevelCamera => GameCamera.instance?.Get<Camera>();
+
+    /// <summary>Places those that lie idle just above the view; they fall into it.</summary>
+    private void Throw(int howmany, Camera camera, float x, float width, (float From, float To) above, bool onCalendar)
+    {
+        foreach (var piece in container!.Children)
+        {
+            if (howmany <= 0) return;
+            if (piece.Active || piece.Get<ConfettiParticle>() is not { } paper) continue;
+            howmany--;
+            piece.Position = new Vector2(x + Chance.Range(0, width), camera.Top + Chance.Range(above.From, above.To));
+            piece.Jump();
+            paper.Take(onCalendar);
+            piece.Active = true;
+        }
+    }
+}
+
+/// <summary>One piece of paper: falls and spins, each frame by the same bit.</summary>
+public sealed class ConfettiParticle : Component
+{
+    private const float FADE_AFTER = 12, GONE_BELOW = 500;
+    private const int ORDER = 30, ORDER_ON_CALENDAR = 1010;
+    /// <summary>Fireworks wear them too.</summary>
+    public static readonly Rgba[] colors = [new(234, 255, 0), new(255, 0, 211), new(89, 245, 246), new(67, 182, 18)];
+
+    public static readonly Template Template = new("confetti piece", o => o
+        .Add(new SpriteRenderer("fx.confetti", ORDER)).Add(new AnimatedElement("fx.confetti")).Add(new ConfettiParticle()));
+
+    public Vector2 v;
+    public bool calendarConfetti;
+    private float divider = 1;
+    private Vector2 k;
+
+    protected override void Started()
+    {
+        divider = 3 + Chance.Range(0, 5);
+        if (Chance.Range(0, 50) <= 25) divider = -divider;
+        k = new Vector2(0, -Chance.Range(20, 50) / 100f);
+        var picture = Get<SpriteRenderer>()!;
+        picture.Tint = colors[Chance.Range(0, colors.Length)];
+        if (calendarConfetti)
+            Scene.Tweens.Fade(picture, 0, 1).Delay(FADE_AFTER).Then(() => Object.Active = false);
+    }
+
+    public void Take(bool onCalendar)
+    {
+        if (onCalendar) calendarConfetti = true;
+        if (onCalendar && Get<SpriteRenderer>() is { } picture) picture.Order = ORDER_ON_CALENDAR;
+        Get<AnimatedElement>()?.reset();
+    }
+
+    protected override void FrameStep()
+    {
+        Object.LocalAngle += divider;
+        Object.LocalPosition += v + k;
+        if (Player.instance is { } player && player.Position.Y > Position.Y + GONE_BELOW) Object.Active = false;
+    }
+}

@@ -1,0 +1,28 @@
+namespace Plinder;
+
+/// <summary>
+/// One cell of terrain, put together from the quarters of a drawing that shows a whole platform. The frame is the
+/// <see cref="AutotileData.Type"/>. Drawings of one row, as clouds are, only have columns.
+/// </summary>
+public sealed class TerrainRenderer : SpriteRenderer
+{
+    private const int cell = AutotileData.TILE_SIZE, half = cell / 2;
+
+    public override Area LocalBounds => new(0, -cell, cell, 0);
+
+    protected override void Draw(Pen pen)
+    {
+        if (Sprite is not { Frames: [var drawing, ..] }) return;
+        var (up, right, down, left) = AutotileData.Joins((AutotileData.Type)Frame);
+        if (drawing.Height == cell)
+        {
+            pen.Put(Terrain.Part(drawing, false, false, left, false) with { Height = cell }, new Area(0, -cell, half, 0));
+            pen.Put(Terrain.Part(drawing, true, false, right, false) with { Height = cell }, new Area(half, -cell, cell, 0));
+            return;
+        }
+        pen.Put(Terrain.Part(drawing, false, false, left, up), new Area(0, -half, half, 0));
+        pen.Put(Terrain.Part(drawing, true, false, right, up), new Area(half, -half, cell, 0));
+        pen.Put(Terrain.Part(drawing, false, true, left, down), new Area(0, -cell, half, -half));
+        pen.Put(Terrain.Part(drawing, true, true, right, down), new Area(half, -cell, cell, -half));
+    }
+}
