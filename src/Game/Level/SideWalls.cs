@@ -5,9 +5,20 @@ public sealed class SideWalls : SpriteRenderer
 {
     private const int cell = 16;
 
-    public static readonly Template[] Templates = [Wall("tile11", false), Wall("tile12", true), Wall("tile13", false)];
+    private const int cellOrder = 4;
 
-    public SideWalls() => Order = 4;
+    // The third stands on every tenth row: something to count by on the way up.
+    public static readonly Template[] Templates =
+    [
+        new("tile11", o => Build(o, false)), new("tile12", o => Build(o, true)),
+        new("tile13", o =>
+        {
+            Build(o, false);
+            o.Add(new SceneObject("mark").At(11, -8).Add(new SpriteRenderer("wall.mark", cellOrder + 1)));
+        }),
+    ];
+
+    public SideWalls() => Order = cellOrder;
 
     public override Area LocalBounds => new(0, -cell, cell, 0);
 
@@ -18,8 +29,8 @@ public sealed class SideWalls : SpriteRenderer
         pen.Put(drawing with { Y = drawing.Y + (upper ? 0 : cell), Height = cell }, LocalBounds, FlipX);
     }
 
-    private static Template Wall(string name, bool right) => new(name, o => o
+    private static void Build(SceneObject o, bool right) => o
         .Tagged("Default").In(Layers.scenery)
         .Add(new BoxCollider(cell, cell, cell / 2, -cell / 2))
-        .Add(new SideWalls { Name = Level.GetThemePrefix(Level.currentTheme) + ".wall", FlipX = right }));
+        .Add(new SideWalls { Name = Level.GetThemePrefix(Level.currentTheme) + ".wall", FlipX = right });
 }
