@@ -1,9 +1,13 @@
 namespace Plinder;
 
-public static partial class DialogManager
+public sealed partial class DialogManager : Component
 {
+    public static DialogManager? Instance;
+
     public static bool IsActive => false;
     /// <summary>No talk has the player's button.</summary>
     public static bool CanUpdateInput() => true;
     public static SceneObject? GetSpeakerTransform() => null;
+
+    public void StartDialog(DialogAsset dialog, DialogData.Callbacks? callbacks = null) { }
 }

@@ -1,0 +1,25 @@
+namespace Plinder;
+
+/// <summary>What a dialog and whoever starts it tell each other.</summary>
+public static class DialogData
+{
+    public enum Option { NONE, YES, NO }
+
+    /// <summary>What follows from each answer.</summary>
+    public sealed class Callbacks
+    {
+        private Action? yesCallback, noCallback;
+        private Option currentActiveOption;
+        private bool isActive;
+
+        public bool IsActive() => isActive;
+
+        public void Init(Action yes, Action no)
+            => (yesCallback, noCallback, currentActiveOption, isActive) = (yes, no, Option.NONE, true);
+
+        public void ChangeCurrentActiveOption(Option option) => currentActiveOption = option;
+        public Action? GetCallbackByOption(Option option) => option == Option.YES ? yesCallback : noCallback;
+        public void ExecuteCallback() => GetCallbackByOption(currentActiveOption)?.Invoke();
+        public void Destroy() => (yesCallback, noCallback, currentActiveOption, isActive) = (null, null, Option.NONE, false);
+    }
+}

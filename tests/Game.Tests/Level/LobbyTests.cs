@@ -1,0 +1,43 @@
+namespace Plinder.Tests;
+
+public class LobbyTests
+{
+    [Fact]
+    public void The_box_answers_a_bump_from_below_and_not_who_runs_under_it()
+    {
+        var stage = new Stage("""
+            #..........#
+            #..........#
+            #....Q.....#
+            #.P........#
+            ############
+            """, ('Q', () => EnablePushNotificationsBox.Template.Build()));
+        var box = stage.Scene.Find<EnablePushNotificationsBox>()!;
+        stage.StepsUntil(() => stage.Player.CurrentHorizontalVel < 0);      // all the way under it, to the wall
+        Assert.Equal("waits", box.boxAnimator.State);
+        stage.StepsUntil(() => stage.Player.Position.X < 100);
+        stage.Tap();
+        stage.StepsUntil(() => box.boxAnimator.State == "shines");
+        stage.StepsUntil(() => box.boxAnimator.State == "waits");
+    }
+
+    [Fact]
+    public void The_television_shows_tomorrow()
+    {
+        Statics.Reset();
+        var scene = new Scene { Log = { Strict = true } };
+        Globals.lastClickedDay = new DateTime(2022, 2, 14);
+        scene.Take(new SceneObject("level").Add(new Level()).Off());
+        Level.instance = scene.Find<Level>(alsoInactive: true);
+        var tomorrow = Level.GetThemePrefix(Level.instance!.CalculateTheme(new DateTime(2022, 2, 15)));
+        var tv = scene.Take(Tv.Template.Build()).Get<Tv>()!;
+        var seen = new List<string?>();
+        for (int i = 0; i < 60 * 4; i++)
+        {
+            scene.RunFrame();
+            seen.Add(tv.anim.Get<SpriteRenderer>()!.Name);
+        }
+        Assert.Equal(["tv." + tomorrow, "tv.tomorrow"], seen.Skip(2).Distinct());
+        Assert.InRange(seen.Count(s => s == "tv.tomorrow"), 85, 95);        // 12 frames of 32, eight a second
+    }
+}
