@@ -6,9 +6,11 @@ public static class Game
     /// <summary>Reads what takes a moment. The program calls it on another thread while its window opens.</summary>
     public static void Load()
     {
+        var chunks = Task.Run(() => ChunkHeaders.Game.ReadAhead(ChunkLibrary.Paths));
         _ = SpriteSheets.Shared;
         Template.ReadAll(typeof(Game).Assembly);
         _ = Outside.Sounds.PrepareEffects();
+        chunks.Wait();
     }
 
     /// <summary>Names all templates and scenes and asks for the first scene; a day other than today plays that day.</summary>

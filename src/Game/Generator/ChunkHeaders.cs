@@ -23,4 +23,10 @@ internal sealed class ChunkHeaders(Func<string, string?> text)
         catch (InvalidDataException e) { Outside.Log.Warn(e.Message); }
         return known[path] = header;
     }
+
+    /// <summary>Takes a tenth of a second that would else fall into the first level start.</summary>
+    public void ReadAhead(IEnumerable<string> paths)
+    {
+        foreach (var path in paths) Of(path);
+    }
 }

@@ -18,9 +18,10 @@ internal static class Days
 
     private static readonly Dictionary<string, ChunkPlan> plans = ChunkCatalogue.All.ToDictionary(c => c.Path);
     /// <summary>The headers that the catalogue asks for, whether or not the files are there.</summary>
-    public static ChunkHeaders Planned { get; } = new(path => plans.TryGetValue(path, out var c) ? Header(c) : null);
+    public static ChunkHeaders Planned { get; } = new(Header);
 
-    private static string Header(ChunkPlan c) =>
-        $"<level><difficulty>{c.Difficulty}</difficulty>{string.Concat(c.Traps.Select(t => $"<traps properties=\"{t}\"/>"))}"
+    public static string? Header(string path) =>
+        !plans.TryGetValue(path, out var c) ? null
+        : $"<level><difficulty>{c.Difficulty}</difficulty>{string.Concat(c.Traps.Select(t => $"<traps properties=\"{t}\"/>"))}"
         + $"{string.Concat(c.Enemies.Select(e => $"<enemy properties=\"{e}\"/>"))}</level>";
 }
