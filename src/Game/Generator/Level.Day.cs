@@ -7,9 +7,6 @@ public sealed partial class Level
 {
     public static Level? instance;
 
-    /// <summary>Would take the chunks from a development server.</summary>
-    public static bool LOAD_FROM_SERVER;
-
     /// <summary>
     /// Fills <see cref="levelChunks"/> for the played day. Both generators must stand where choosing the day and
     /// <see cref="EnemyInstancer.ChooseDay"/> left them: one draw more or less gives another level.

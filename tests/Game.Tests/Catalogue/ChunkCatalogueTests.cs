@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Plinder.Tests;
 
 public class ChunkCatalogueTests
@@ -10,6 +12,25 @@ public class ChunkCatalogueTests
         Assert.All(ChunkCatalogue.All, c => Assert.Matches("^Levels/[A-Za-z0-9_/-]{6,55}$", c.Path));
         // The builder makes every chunk with this word in its path lower.
         Assert.All(ChunkCatalogue.All, c => Assert.Equal(c.Role == ChunkRole.Checkpoint, c.Path.Contains("checkpoint")));
+    }
+
+    /// <summary>The generator reads the files, so a header that says something else changes days.</summary>
+    [Fact]
+    public void Chunk_files_carry_the_header_that_they_are_asked_for()
+    {
+        static string Said(string difficulty, IEnumerable<string> enemies, IEnumerable<string> traps) =>
+            $"{difficulty}: {string.Join(' ', enemies.Distinct().Order())}; {string.Join(' ', traps.Distinct().Order())}";
+
+        var differences = new List<string>();
+        foreach (var plan in ChunkCatalogue.All.Where(c => c.Role is ChunkRole.Daily or ChunkRole.Named or ChunkRole.End))
+        {
+            if (ChunkLibrary.Text(plan.Path) is not { } text) continue;
+            var header = ChunkFile.ReadHeader(text, plan.Path);
+            var said = Said(header.Difficulty?.ToString(CultureInfo.InvariantCulture) ?? "nothing", header.Enemies.SelectMany(e => e).Select(e => EnemyVariants.Fold(e, EnemyVariants.Test.Scan)), header.Traps.SelectMany(t => t));
+            var asked = Said(plan.Difficulty, plan.Enemies, plan.Traps);
+            if (said != asked) differences.Add($"{plan.Path} says {said}, not {asked}");
+        }
+        Assert.Empty(differences);
     }
 
     [Fact]
