@@ -7,7 +7,8 @@ namespace Plinder;
 public sealed partial class TileMap
 {
     /// <summary>One in so many places that have room.</summary>
-    private const int standingEvery = 6, hangingEvery = 9, faceEvery = 11;
+    private const int standingEvery = 5, hangingEvery = 9, faceEvery = 11;
+    private const int apart = 4;
     private const int behindTerrain = 1, onTerrain = 3;
 
     private static readonly Dictionary<Level.Theme, ILookup<string, string>> decorations = [];
@@ -20,6 +21,7 @@ public sealed partial class TileMap
             kinds = SpriteSheets.Shared.All.Where(s => s.Name.StartsWith(prefix)).ToLookup(s => s.Name.Split('.')[1], s => s.Name);
             decorations[Level.currentTheme] = kinds;
         }
+        (int X, int Y) last = default;
         foreach (var autotile in autotiles)
         {
             if (autotile is not AutoTile { myRectangle: { } piece } tile) continue;
@@ -37,7 +39,8 @@ public sealed partial class TileMap
                 uint place = (uint)(x * 7919 + (y + (int)(baseHeight / tileHeight)) * 104729);
                 place = (place ^ place >> 13) * 0x5bd1e995;
                 place ^= place >> 15;
-                if (names.Length == 0 || place % every != 0) return;
+                if (names.Length == 0 || place % every != 0 || last.Y == y && x - last.X < apart) return;
+                last = (x, y);
                 var name = names[place / every % names.Length];
                 var item = new SceneObject(name).At(tile.Object.LocalPosition + middle).Add(new SpriteRenderer(name, order));
                 if (SpriteSheets.Shared[name].Frames.Length > 1) item.Add(new AnimatedElement(name));
