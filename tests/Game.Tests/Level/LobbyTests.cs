@@ -40,4 +40,17 @@ public class LobbyTests
         Assert.Equal(["tv." + tomorrow, "tv.tomorrow"], seen.Skip(2).Distinct());
         Assert.InRange(seen.Count(s => s == "tv.tomorrow"), 85, 95);        // 12 frames of 32, eight a second
     }
+
+    [Fact]
+    public void The_start_says_which_day_is_played()
+    {
+        Statics.Reset();
+        var scene = new Scene { Log = { Strict = true } };
+        scene.Take(new SceneObject("camera").Add(new Camera()));
+        Globals.lastPlayedDay = new DateTime(2022, 9, 14);
+        scene.Take(StartingChunkDate.Template.Build().At(-24, 8));
+        scene.RunFrame();
+        Assert.Equal(["SEPTEMBER"], scene.Drawing.Seen.Where(s => s.Who is Label).Select(s => s.Name));
+        Assert.Equal([4, 1], scene.Find<NumberComponent>()!.sprites.Select(d => d.Get<SpriteRenderer>()!.Frame));
+    }
 }

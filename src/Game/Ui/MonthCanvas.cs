@@ -1,0 +1,25 @@
+using System.Globalization;
+
+namespace Plinder;
+
+/// <summary>The twelve names of the months, of which one shows.</summary>
+public sealed class MonthCanvas : Component
+{
+    /// <summary>January first.</summary>
+    public required SceneObject[] monthNames;
+
+    /// <summary>With its names below it.</summary>
+    public static SceneObject Build(Func<string, Renderer> write)
+    {
+        var names = CultureInfo.InvariantCulture.DateTimeFormat.MonthNames[..12].Select(name => new SceneObject(name).Add(write(name)).Off()).ToArray();
+        var item = new SceneObject("month").Add(new MonthCanvas { monthNames = names });
+        foreach (var name in names) item.Add(name);
+        return item;
+    }
+
+    /// <summary>0 is January.</summary>
+    public void ActivateMonthName(int monthNameIndex)
+    {
+        for (int i = 0; i < monthNames.Length; i++) monthNames[i].Active = i == monthNameIndex;
+    }
+}
