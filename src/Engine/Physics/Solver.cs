@@ -16,12 +16,18 @@ namespace Plinder.Engine;
 /// </summary>
 internal sealed class Solver
 {
-    /// <summary>Units in the library's metre. It moves nothing by more than 2 m a step, so this allows 1600 units a second.</summary>
-    private const float Metre = 16;
+    /// <summary>
+    /// Units in the library's metre. More would leave wider gaps and let fast bodies sink in for a step, where their probes
+    /// start inside walls; less would slow them down, since the library moves nothing by more than 2 m a step.
+    /// </summary>
+    private const float Metre = 8;
+    private const float Fastest = 2 * Metre / Time;
     private const float Time = Clock.Step;
-    /// <summary>The library keeps outlines 0.24 units apart and circles closer; with these, everything rests 0.1 apart.</summary>
-    private const float Inset = 0.07f, Outset = 0.09f;
+    /// <summary>The library keeps outlines 0.12 units apart and circles closer; with these, everything rests 0.1 apart.</summary>
+    private const float Inset = 0.01f, Outset = 0.05f;
     private const int LoanSteps = 10;
+    /// <summary>Downward speed up to which a rider keeps his feet on a platform that is moved by hand.</summary>
+    private const float Sticks = 150;
 
     /// <summary>A dynamic body in the library's world.</summary>
     internal sealed class Mover(SolverBody solid)
@@ -31,6 +37,10 @@ internal sealed class Solver
         public Vector2 Place = new(float.NaN);
         public float Angle;
         public float Mass;
+        public V Force;
+        public Collider? Ground;    // what carried it last, and when
+        public int GroundStep;
+        public float Ride;          // speed lent by the ground
     }
 
     /// <summary>A collider in the library's world: a part of a dynamic body, or alone on loan.</summary>
@@ -45,6 +55,7 @@ internal sealed class Solver
         public int Rested;          // steps since it moved
         public Vector2 Place;
         public float Angle;
+        public Vector2 Shift;       // speed at which the game moves it by hand; a body's own speed is none
     }
 
     private readonly World world = new(V.Zero);
@@ -54,6 +65,7 @@ internal sealed class Solver
     private readonly List<Part> lent = [];
     private readonly List<Part> free = [];
     private readonly List<Collider> near = [];
+    private readonly List<(Body Body, Vector2 Normal, float Own, float Shift)> shoves = [];
     private SolverBody? changed;        // some body that was placed by hand since the last step
     private int step;
 
@@ -79,13 +91,32 @@ internal sealed class Solver
         foreach (var body in bodies)
             if (body.Mover != null) LendAround(body);
         Carry();
+        float fastest = 0;
+        foreach (var body in bodies)
+            if (body.Mover != null) fastest = MathF.Max(fastest, SetSpeed(body));
         // Only this call looks for contacts of bodies that were placed or switched on; else they come a step late.
         changed?.SetTransform(changed.Position, changed.Rotation);
         changed = null;
-        if (world.BodyList.Count > 0) world.Step(Time);
+        shoves.Clear();
+        if (world.BodyList.Count > 0)
+        {
+            int parts = Math.Clamp((int)MathF.Ceiling(fastest / Fastest), 1, 4);
+            for (int i = 0; i < parts; i++)
+            {
+                foreach (var body in bodies)
+                    if (body.Mover is { } mover && mover.Force != default) mover.Solid.ApplyForce(mover.Force);
+                world.Step(Time / parts);
+            }
+        }
         foreach (var body in bodies)
             if (body.Mover != null) Read(body);
             else Advance(body);
+        // What is moved by hand has no speed to give: it shifts others, but does not throw them.
+        foreach (var (body, normal, own, shift) in shoves)
+        {
+            float speed = Vector2.Dot(body.Velocity, normal);
+            if (speed > own && speed < shift + 1) body.Velocity = Snap(body.Velocity - normal * (speed - own));
+        }
     }
 
     // ---- dynamic bodies
@@ -105,7 +136,9 @@ internal sealed class Solver
         bool isNew = place != mover.Place || angle != mover.Angle;
         (mover.Place, mover.Angle) = (place, angle);
 
-        bool reweigh = mover.Mass != body.Mass;
+        // Who may not move along an axis gives way to nobody there: only weight tells the library so.
+        float mass = (body.Freeze & Freeze.Place) != 0 ? body.Mass * 1e6f : body.Mass;
+        bool reweigh = mover.Mass != mass;
         for (int i = mover.Parts.Count - 1; i >= 0; i--)
         {
             var part = mover.Parts[i];
@@ -148,30 +181,44 @@ internal sealed class Solver
         }
         if (reweigh)
         {
-            mover.Solid.Mass = mover.Mass = body.Mass;      // the library weighs by area whenever a shape changes
+            // The library weighs by area whenever a shape changes.
+            mover.Solid.ResetMassData();
+            float inertia = mover.Solid.Inertia * mass / mover.Solid.Mass;
+            mover.Solid.Mass = mover.Mass = mass;
+            if (!upright && inertia > 0) mover.Solid.Inertia = inertia;
         }
         if (isNew) Put(mover.Solid, place, angle);
+    }
 
+    /// <summary>Speeds and forces for this step. Returns the speed that it may reach.</summary>
+    private float SetSpeed(Body body)
+    {
+        var mover = body.Mover!;
         var velocity = body.Velocity;
         var force = body.Force + new Vector2(0, -Physics.Gravity * body.GravityScale * body.Mass);
         body.Force = default;
         if (body.Target is { } target)
         {
-            velocity = (target - place) / Time;
+            velocity = (target - mover.Place) / Time;
             force = default;
         }
+        // Who stands on something that is moved by hand goes down with it, unless it drops away.
+        mover.Ride = mover.Ground?.Part is { Lent: true } ground && mover.GroundStep == step - 1 && ground.Shift.Y < 0 && ground.Shift.Y > -Sticks
+            ? ground.Shift.Y : 0;
+        velocity.Y += mover.Ride;
         if ((body.Freeze & Freeze.X) != 0) velocity.X = force.X = 0;
         if ((body.Freeze & Freeze.Y) != 0) velocity.Y = force.Y = 0;
         var now = new V(velocity.X / Metre, velocity.Y / Metre);
         if (mover.Solid.LinearVelocity != now) mover.Solid.LinearVelocity = now;
-        float spin = upright ? 0 : body.Spin * MathF.PI / 180;
+        float spin = mover.Solid.FixedRotation ? 0 : body.Spin * MathF.PI / 180;
         if (mover.Solid.AngularVelocity != spin) mover.Solid.AngularVelocity = spin;
         mover.Solid.LinearDamping = body.Drag;
         mover.Solid.AngularDamping = body.SpinDrag;
-        // Who moves less than half a unit can't sink in, and sweeps make garbage.
-        mover.Solid.IsBullet = (velocity + force / body.Mass * Time).LengthSquared() > 25 * 25;
-        var push = new V(force.X / Metre, force.Y / Metre);
-        if (force != default) mover.Solid.ApplyForce(push);
+        force *= mover.Mass / body.Mass;
+        mover.Force = new V(force.X / Metre, force.Y / Metre);
+        // At rest there is nothing to sweep, and sweeps make garbage.
+        mover.Solid.IsBullet = velocity != default;
+        return (velocity + force / mover.Mass * Time).Length();
     }
 
     private void Read(Body body)
@@ -180,6 +227,7 @@ internal sealed class Solver
         var solid = mover.Solid;
         var place = new Vector2(solid.Position.X, solid.Position.Y) * Metre;
         var velocity = new Vector2(solid.LinearVelocity.X, solid.LinearVelocity.Y) * Metre;
+        velocity.Y -= mover.Ride;
         if (body.Target != null)
         {
             velocity = body.Velocity;
@@ -294,7 +342,12 @@ internal sealed class Solver
         if (part.Collider.Part == part) part.Collider.Part = null;
         part.Collider = null!;
         part.Solid.Enabled = false;
-        if (part.Solid.BodyType != SolverType.Static) part.Solid.BodyType = SolverType.Static;
+        part.Shift = default;
+        if (part.Solid.BodyType != SolverType.Static)
+        {
+            part.Solid.BodyType = SolverType.Static;
+            part.Solid.IgnoreCCD = true;
+        }
         lent.Remove(part);
         free.Add(part);
     }
@@ -327,24 +380,32 @@ internal sealed class Solver
             var to = c.Middle;
             if (c.Owner is { } owner) to = owner.Target is { } target ? to + target - owner.Object.Position : to + owner.Velocity * Time;
             var way = to - part.Place;
+            part.Shift = default;
             if (way == default && angle == part.Angle)
             {
                 if (part.Solid.BodyType == SolverType.Static) continue;
                 part.Solid.LinearVelocity = default;
                 part.Solid.AngularVelocity = 0;
-                if (++part.Rested > LoanSteps) part.Solid.BodyType = SolverType.Static;
+                if (++part.Rested > LoanSteps)
+                {
+                    part.Solid.BodyType = SolverType.Static;
+                    part.Solid.IgnoreCCD = true;
+                    changed = part.Solid;
+                }
                 continue;
             }
             part.Rested = 0;
             if (part.Solid.BodyType == SolverType.Static)
             {
                 part.Solid.BodyType = SolverType.Kinematic;
+                part.Solid.IgnoreCCD = false;
                 changed = part.Solid;
             }
             if (way.LengthSquared() < 16 * 16)
             {
                 part.Solid.LinearVelocity = new V(way.X / Metre / Time, way.Y / Metre / Time);
                 part.Solid.AngularVelocity = (angle - part.Angle) * MathF.PI / 180 / Time;
+                if (c.Owner == null) part.Shift = way / Time;
             }
             else
             {
@@ -382,10 +443,17 @@ internal sealed class Solver
         }
         bool held = !(a.Collider.OneWay && Passes(a, b, normal) || b.Collider.OneWay && Passes(b, a, -normal));
         if (!held) contact.Enabled = false;
+        else if (a.Lent) Rest(b, a, normal);
+        else if (b.Lent) Rest(a, b, -normal);
         contact.Friction = MathF.Sqrt(a.Collider.Friction * b.Collider.Friction);
         contact.Restitution = MathF.Max(a.Collider.Bounce, b.Collider.Bounce);
-        var speed = a.Solid.LinearVelocity - b.Solid.LinearVelocity;
-        contacts.Note(a.Collider, b.Collider, normal, Snap(new Vector2(speed.X, speed.Y) * Metre), count, first, second, held);
+        contacts.Note(a.Collider, b.Collider, normal, Snap(Own(a) - Own(b)), count, first, second, held);
+
+        static Vector2 Own(Part part)
+        {
+            var speed = new Vector2(part.Solid.LinearVelocity.X, part.Solid.LinearVelocity.Y) * Metre;
+            return part.Lent ? speed - part.Shift : speed - new Vector2(0, part.Collider.Owner!.Mover!.Ride);
+        }
     }
 
     /// <summary>
@@ -406,6 +474,14 @@ internal sealed class Solver
 
         static float Between(float value, float low, float high)
             => high - low < 1 ? (low + high) / 2 : Math.Clamp(value, low + 0.5f, high - 0.5f);
+    }
+
+    private void Rest(Part part, Part ground, Vector2 normal)
+    {
+        var body = part.Collider.Owner!;
+        if (normal.Y > 0.7f) (body.Mover!.Ground, body.Mover.GroundStep) = (ground.Collider, step);
+        float shift = Vector2.Dot(ground.Shift, normal);
+        if (shift > 0) shoves.Add((body, normal, MathF.Max(0, Vector2.Dot(body.Velocity, normal)), shift));
     }
 
     /// <summary>A one-way platform holds only who comes from above and whose feet were above it when the step began.</summary>
