@@ -146,8 +146,11 @@ internal sealed class Contacts(Scene scene, Field field)
 
         void Add(SceneObject item)
         {
-            foreach (var component in item.Components)
+            for (int i = 0; i < item.Components.Count; i++)     // foreach would leave garbage here
+            {
+                var component = item.Components[i];
                 if ((component.Live || left && component.On) && (Traits.Of(component).Steps & kind) != 0) listeners.Add(component);
+            }
         }
     }
 }

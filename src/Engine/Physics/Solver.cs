@@ -216,8 +216,6 @@ internal sealed class Solver
         mover.Solid.AngularDamping = body.SpinDrag;
         force *= mover.Mass / body.Mass;
         mover.Force = new V(force.X / Metre, force.Y / Metre);
-        // At rest there is nothing to sweep, and sweeps make garbage.
-        mover.Solid.IsBullet = velocity != default;
         return (velocity + force / mover.Mass * Time).Length();
     }
 
@@ -295,12 +293,25 @@ internal sealed class Solver
         var reach = new Vector2(8) + Vector2.Abs(body.Velocity) * (2 * Time);
         near.Clear();
         field.Near(low - reach, high + reach, layers, near);
+
+        // The library sweeps a fast body against all around it, which is slow and makes garbage. It need do so only when
+        // something new comes within reach in this step; who touches already is held anyway.
+        var way = body.Velocity * Time;
+        if (way.Y != 0 || body.Mover.GroundStep < step - 1) way.Y -= Physics.Gravity * body.GravityScale * Time * Time;
+        Vector2 lowNext = low + Vector2.Min(way, default), highNext = high + Vector2.Max(way, default);
+        bool sweep = false;
         foreach (var c in near)
         {
-            if (c.IsTrigger || c.Owner is { Type: BodyType.Dynamic }) continue;
+            if (c.IsTrigger || c.Owner == body) continue;
+            sweep |= Meet(lowNext, highNext, c) && !Meet(low - new Vector2(0.11f), high + new Vector2(0.11f), c);
+            if (c.Owner is { Type: BodyType.Dynamic }) continue;
             if (c.Part == null) Lend(c);
             if (c.Part != null) c.Part.Used = step;
         }
+        if (body.Mover.Solid.IsBullet != sweep) body.Mover.Solid.IsBullet = sweep;
+
+        static bool Meet(Vector2 low, Vector2 high, Collider c)
+            => low.X < c.high.X && high.X > c.low.X && low.Y < c.high.Y && high.Y > c.low.Y;
     }
 
     private void Lend(Collider c)
@@ -398,13 +409,13 @@ internal sealed class Solver
             if (part.Solid.BodyType == SolverType.Static)
             {
                 part.Solid.BodyType = SolverType.Kinematic;
-                part.Solid.IgnoreCCD = false;
                 changed = part.Solid;
             }
             if (way.LengthSquared() < 16 * 16)
             {
                 part.Solid.LinearVelocity = new V(way.X / Metre / Time, way.Y / Metre / Time);
                 part.Solid.AngularVelocity = (angle - part.Angle) * MathF.PI / 180 / Time;
+                part.Solid.IgnoreCCD = way.LengthSquared() < 1;
                 if (c.Owner == null) part.Shift = way / Time;
             }
             else
