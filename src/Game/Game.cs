@@ -9,6 +9,7 @@ public static class Game
         var chunks = Task.Run(() => ChunkHeaders.Game.ReadAhead(ChunkLibrary.Paths));
         _ = SpriteSheets.Shared;
         Template.ReadAll(typeof(Game).Assembly);
+        _ = new Level();                                // makes the catalogue, which every later one shares
         _ = Outside.Sounds.PrepareEffects();
         chunks.Wait();
     }

@@ -66,4 +66,26 @@ public class LevelOfDayTests : IDisposable
     }
 
     private static Level.ELEMENT_NEEDED Wish(Level.ELEMENT_TYPE type, string name) => new() { elementType = type, elementName = name, difficulty = 1, howMany = 2 };
+
+    [Theory]
+    [InlineData("2017-05-10", "lobby_tv")]
+    [InlineData("2017-05-17", "cake_tv")]
+    [InlineData("2017-05-18", "lobby_tv")]
+    [InlineData("2019-05-20", "cake_tv3")]
+    [InlineData("2020-05-20", "cake_tv4")]
+    public void The_television_has_a_cake_on_birthdays(string date, string name) =>
+        Assert.Equal("Levels/" + name, Days.Choose(DateTime.Parse(date)).levelChunks[5].name);
+
+    [Theory]
+    [InlineData("2019-05-13", 0, "7 25 40", "19 34")]
+    [InlineData("2019-05-14", 0, "", "19 34")]
+    [InlineData("2019-05-14", 1, "7 25 40", "19 34")]
+    public void Bonus_rooms_stand_beside_their_checkpoints(string date, int switchedOn, string fruitMachines, string gifts)
+    {
+        Outside.Prefs.SetInt("DBRO", switchedOn);
+        var chunks = Days.Choose(DateTime.Parse(date)).levelChunks;
+        string With(Level.BONUS_ROOM room) => string.Join(' ', chunks.Where(c => c.bonusRoom == room).Select(c => c.levelIndexNumber));
+        Assert.Equal((fruitMachines, gifts), (With(Level.BONUS_ROOM.FRUIT_MACHINE_ROOM), With(Level.BONUS_ROOM.VIP_ROOM)));
+        Assert.Equal(Enumerable.Range(1, 15).Reverse(), chunks.Where(c => c.isCheckpoint).Select(c => c.checkpointNumber));
+    }
 }
