@@ -160,6 +160,12 @@ public sealed class SceneObject
         oldAngle = localAngle;
     }
 
+    /// <summary>
+    /// Shifts the picture of it and of all below it, and nothing else. On a camera the world shakes, while what hangs under
+    /// the camera stands still on the screen.
+    /// </summary>
+    public Vector2 Sway { get; set; }
+
     /// <summary>The place to draw at: between the last two physics steps, unless it jumped.</summary>
     internal Matrix3x2 Drawn(float part, int frame)
     {
@@ -173,6 +179,7 @@ public sealed class SceneObject
         }
         else if (Parent == null) drawn = World;
         else drawn = Place(localPosition, localAngle) * Parent.Drawn(part, frame);
+        drawn.Translation += Sway;
         return drawn;
     }
 

@@ -1,0 +1,28 @@
+namespace Plinder;
+
+/// <summary>Shakes what the camera sees, never what hangs under the camera. While one shake runs, others are dropped.</summary>
+public sealed class Shake : Component
+{
+    /// <summary>How far the eye stands from the picture: tilting it by 3 degrees moves the picture by 10 units.</summary>
+    private const float EyeDistance = 200;
+
+    /// <summary>The one created last; all shakes of the game go through it.</summary>
+    public static Shake? Instance;
+
+    protected override void Created() => Instance = this;
+
+    protected override void Destroyed()
+    {
+        if (Instance == this) Instance = null;
+    }
+
+    public void DoShakePosition(float duration, float strength, int vibrato)
+    {
+        if (!Scene.Tweens.Busy(Object))
+            Scene.Tweens.Shake(Object, off => Object.Sway = off, new Vector2(strength), duration, vibrato);
+    }
+
+    /// <summary>Tilts the eye by so many degrees, up and down and to the sides.</summary>
+    public void DoShakeRotation(float duration, float strength, int vibrato) =>
+        DoShakePosition(duration, EyeDistance * MathF.Tan(strength * MathF.PI / 180), vibrato);
+}
