@@ -58,7 +58,7 @@ public static partial class ChunkCatalogue
 
     /// <summary>Parts of families, each written as name and numbers: "v101/s2_saw_## 9-20  v106/s6_easy_ghost_# 1,3".</summary>
     internal static IEnumerable<IEnumerable<string>> Parts(string families) =>
-        families.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries).Chunk(2)
+        families.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Chunk(2)
             .Select(f => Numbers(f[1]).Select(n => "Levels/" + Name(f[0], 0, n)));
 
     /// <summary>The first of each family, then the second of each, until all are dealt.</summary>

@@ -18,7 +18,7 @@ internal sealed class ChunkHeaders(Func<string, string?> text)
         try
         {
             if (text(path) is { } xml) header = ChunkFile.ReadHeader(xml, path);
-            else Outside.Log.Warn($"{path}: no such chunk file");
+            else Outside.Log.Line($"{path}: no such chunk file");
         }
         catch (InvalidDataException e) { Outside.Log.Warn(e.Message); }
         return known[path] = header;

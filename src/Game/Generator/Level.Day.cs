@@ -65,15 +65,17 @@ public sealed partial class Level
     {
         var named = Array.FindLastIndex(newLevelChunks, c => c.name != null) + 1;
         if (named < newLevelChunks.Length) Array.Resize(ref newLevelChunks, Math.Max(named, BASE_NUMBER_CHUNKS));
+        var gaps = new List<int>();
         for (var i = 0; i < newLevelChunks.Length; i++)
         {
             if (newLevelChunks[i].name != null) continue;
+            gaps.Add(i);
             var difficulty = i < 3 ? 0 : i < 7 ? 0.5f : i < 43 ? 1 : 2;
             var plain = chunksNotUsed.Concat(chunksUsed).Where(g => g.elementType == ELEMENT_TYPE.ELEMENT_NONE && g.chunks.Count > 0)
                 .MinBy(g => Math.Abs(g.difficulty - difficulty));
-            newLevelChunks[i].name = plain?.chunks[0] ?? "Levels/lobby_tv";
-            Outside.Log.Warn($"{Globals.getLastPlayedDayStr()}: no chunk for slot {i}, repeating {newLevelChunks[i].name}");
+            newLevelChunks[i].name = plain?.chunks[gaps.Count % plain.chunks.Count] ?? "Levels/lobby_tv";
         }
+        if (gaps.Count > 0) Outside.Log.Warn($"{Globals.getLastPlayedDayStr()}: too few chunks, slots {string.Join(' ', gaps)} repeat others");
     }
 
     /// <summary>Tells at a glance whether two machines have the same day.</summary>
