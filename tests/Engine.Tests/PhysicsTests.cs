@@ -2,6 +2,7 @@ namespace Plinder.Engine.Tests;
 
 public class PhysicsTests
 {
+    private const float Rest = 8.1f;        // a body of 16 x 16 rests with its middle so high
     private readonly Scene scene = new();
 
     public PhysicsTests() => scene.Log.Strict = true;
@@ -9,42 +10,59 @@ public class PhysicsTests
     private sealed class Ear : Component
     {
         public readonly List<string> Heard = [];
-        public Vector2 Normal;
-        public bool Held;
-        protected override void TriggerEntered(Collider other) { Heard.Add("entered " + other.Object.Name); }
+        public Vector2 Normal, Relative;
+        public Action<Collider>? OnEnter;
+        protected override void TriggerEntered(Collider other)
+        {
+            Heard.Add("entered " + other.Object.Name);
+            OnEnter?.Invoke(other);
+        }
         protected override void TriggerLeft(Collider other) => Heard.Add("left " + other.Object.Name);
         protected override void CollisionBegan(Collision collision)
         {
-            Heard.Add("began " + collision.Other.Object.Name);
-            (Normal, Held) = (collision.Normal, collision.Held);
+            Heard.Add((collision.Held ? "met " : "passes ") + collision.Other.Object.Name);
+            (Normal, Relative) = (collision.Normal, collision.RelativeVelocity);
         }
-        protected override void CollisionEnded(Collider other) => Heard.Add("ended " + other.Object.Name);
+        protected override void CollisionStays(Collision collision) => Relative = collision.RelativeVelocity;
+        protected override void CollisionEnded(Collider other) => Heard.Add("parted from " + other.Object.Name);
     }
 
-    private SceneObject Tile(float x, float y, string name = "tile") => scene.Take(new SceneObject(name).At(x, y).Add(new BoxCollider(16, 16)));
-
-    private void Floor(int tiles)
+    private SceneObject Add(string name, float x, float y, params Component[] parts)
     {
-        for (int i = 0; i < tiles; i++) Tile(i * 16 + 8, -8);
+        var item = new SceneObject(name).At(x, y);
+        foreach (var part in parts) item.Add(part);
+        return scene.Take(item);
+    }
+
+    private SceneObject Tile(float x, float y) => Add("tile", x, y, new BoxCollider(16, 16));
+
+    private void Floor(int tiles, float top = 0)
+    {
+        for (int i = 0; i < tiles; i++) Tile(i * 16 + 8, top - 8);
     }
 
     private (SceneObject Object, Body Body, Ear Ear) Runner(float x, float y, string name = "runner")
     {
-        var body = new Body { Freeze = Freeze.Angle };
-        var ear = new Ear();
-        return (scene.Take(new SceneObject(name).At(x, y).Add(body).Add(new BoxCollider(16, 16)).Add(ear)), body, ear);
+        var (body, ear) = (new Body { Freeze = Freeze.Angle }, new Ear());
+        return (Add(name, x, y, body, new BoxCollider(16, 16), ear), body, ear);
     }
 
-    private void Steps(int count)
+    private void Steps(int count, Action? each = null)
     {
-        for (int i = 0; i < count; i++) scene.RunPhysicsStep();
+        for (int i = 0; i < count; i++)
+        {
+            each?.Invoke();
+            scene.RunPhysicsStep();
+        }
     }
+
+    // ---- bodies
 
     [Fact]
     public void A_jump_rises_66_units_and_lands_after_36_steps()
     {
         Floor(4);
-        var (item, body, ear) = Runner(24, 8.1f);
+        var (item, body, ear) = Runner(24, Rest);
         Steps(10);
         float ground = item.Position.Y;
         Assert.Equal(Vector2.Zero, body.Velocity);
@@ -68,15 +86,11 @@ public class PhysicsTests
     public void A_runner_crosses_a_floor_of_tiles_at_full_speed()
     {
         Floor(60);
-        var (item, body, _) = Runner(24, 8.1f);
+        var (item, body, _) = Runner(24, Rest);
         Steps(10);
         float x = item.Position.X;
         body.Velocity = new Vector2(115, 0);
-        for (int i = 0; i < 300; i++)
-        {
-            Steps(1);
-            Assert.Equal(new Vector2(115, 0), body.Velocity);
-        }
+        Steps(300, () => Assert.Equal(new Vector2(115, 0), body.Velocity));
         Assert.Equal(x + 115 * 6, item.Position.X, 0.5f);
     }
 
@@ -84,32 +98,37 @@ public class PhysicsTests
     public void A_slide_along_a_wall_of_tiles_neither_drifts_nor_sticks()
     {
         for (int i = 0; i < 200; i++) Tile(-8, i * -16);
-        var (item, body, _) = Runner(8.1f, 0);
+        var (item, body, _) = Runner(Rest, 0);
         body.GravityScale = 0;
         for (int i = 0; i < 300; i++)
         {
             body.Velocity = new Vector2(-20, -200);     // presses into the wall
             Steps(1);
             Assert.Equal(-200, body.Velocity.Y, 0.01f);
-            Assert.InRange(item.Position.X, 7.9f, 8.2f);
+            Assert.InRange(item.Position.X, 8, 8.2f);
+            // Neither foot finds ground in the wall.
+            Assert.False(scene.Physics.Ray(item.Position - new Vector2(8), -Vector2.UnitY, 6, except: item).Any);
+            item.Position = new Vector2(8, item.Position.Y);
+            Assert.False(scene.Physics.Ray(item.Position - new Vector2(8), -Vector2.UnitY, 6, except: item).Any);
         }
     }
 
     [Fact]
     public void Random_landings_neither_sink_in_nor_lose_speed()
     {
-        Floor(100);
+        const float ground = -8000;     // as far down as levels go: rounding is worst there
+        Floor(100, ground);
         var random = new Random(7);
-        var (item, body, _) = Runner(800, 20);
+        var (item, body, _) = Runner(800, ground + 20);
         for (int i = 0; i < 3000; i++)
         {
-            item.Position = new Vector2(400 + 800 * random.NextSingle(), 8.5f + 40 * random.NextSingle());
+            item.Position = new Vector2(400 + 800 * random.NextSingle(), ground + 8.5f + 40 * random.NextSingle());
             float run = random.NextSingle() * 300 - 150;
             body.Velocity = new Vector2(run, -420 * random.NextSingle());
             for (int j = 0; j < 20 && body.Velocity.Y != 0; j++)
             {
                 Steps(1);
-                Assert.InRange(item.Position.Y, 7.85f, 60);
+                Assert.InRange(item.Position.Y, ground + 8, ground + 60);
             }
             Assert.Equal(0, body.Velocity.Y);
             Assert.Equal(run, body.Velocity.X, 0.01f);
@@ -117,17 +136,182 @@ public class PhysicsTests
     }
 
     [Theory]
+    [InlineData(750)]
+    [InlineData(2000)]
+    public void Great_speeds_are_kept_and_stopped_by_a_single_tile(float speed)
+    {
+        Tile(1508, 0);
+        var (item, body, _) = Runner(0, 0);
+        body.GravityScale = 0;
+        body.Velocity = new Vector2(speed, 0);
+        Steps(10);
+        Assert.Equal(speed / 5, item.Position.X, 0.01f);
+        Steps(100);
+        Assert.Equal(1508 - 16 - 0.1f, item.Position.X, 0.1f);
+    }
+
+    [Fact]
+    public void A_ball_bounces_back_to_its_height_again_and_again()
+    {
+        Floor(4);
+        var ball = Add("ball", 24, 100, new Body(), new CircleCollider(8) { Bounce = 1 });
+        float top = 0;
+        Steps(500);
+        Steps(60, () => top = MathF.Max(top, ball.Position.Y));
+        Assert.Equal(100, top, 1f);
+    }
+
+    [Fact]
+    public void A_frozen_axis_holds_against_speeds_forces_and_others()
+    {
+        Floor(10);
+        var (post, body, _) = Runner(60, 50);
+        body.Freeze = Freeze.X | Freeze.Angle;
+        var (_, runner, _) = Runner(24, Rest);
+        Steps(80, () =>
+        {
+            body.Velocity = new Vector2(50, body.Velocity.Y);
+            body.Push(new Vector2(5000, 0));
+            runner.Velocity = new Vector2(115, runner.Velocity.Y);
+        });
+        Assert.Equal(new Vector2(60, Rest), post.Position, Near);
+        Assert.Equal(60 - 16.1f, runner.Position.X, 0.05f);
+        Assert.Equal(0, body.Velocity.X);
+
+        body.Freeze = Freeze.All;
+        post.Position = new Vector2(60, 100);       // a written place counts all the same
+        runner.Position = new Vector2(60, 130);
+        Steps(60);
+        Assert.Equal(new Vector2(60, 100), post.Position);
+        Assert.Equal(116.1f, runner.Position.Y, 0.05f);
+    }
+
+    private static bool Near(Vector2 a, Vector2 b) => Vector2.Distance(a, b) < 0.05f;
+
+    // ---- platforms
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_platform_moved_by_hand_carries_its_rider_and_gives_him_no_speed(bool oneWay)
+    {
+        var platform = Add("platform", 0, 0, new BoxCollider(48, 16) { OneWay = oneWay });
+        var (item, body, ear) = Runner(0, 16.1f);
+        Steps(5);
+        for (int i = 0; i < 400; i++)
+        {
+            platform.Position = new Vector2(0, 60 * MathF.Sin(i * 0.03f));      // up to 90 units a second
+            Steps(1);
+            Assert.InRange(item.Position.Y - platform.Position.Y, 16, 16.2f);
+            Assert.Equal((0f, 0f), (body.Velocity.Y, ear.Relative.Y));
+        }
+        Assert.Equal(["met platform"], ear.Heard);
+    }
+
+    [Fact]
+    public void A_block_moved_by_hand_shifts_who_is_in_its_way()
+    {
+        Floor(20);
+        var block = Tile(20, 9);
+        var (item, body, _) = Runner(60, Rest);
+        Steps(60, () => block.Position += new Vector2(1.5f, 0));
+        Assert.Equal(block.Position.X + 16.1f, item.Position.X, 0.05f);
+        Assert.Equal(Vector2.Zero, body.Velocity);
+    }
+
+    [Fact]
+    public void A_one_way_platform_lets_through_from_below_says_so_and_carries_from_above()
+    {
+        Floor(4);
+        for (int i = 0; i < 3; i++) Add("cloud", 16 + i * 16, 40, new BoxCollider(16, 8) { OneWay = true });
+        var (item, body, ear) = Runner(32, Rest);
+        Steps(5);
+        ear.Heard.Clear();
+        body.Velocity = new Vector2(0, 370);
+        Steps(60);
+        Assert.Equal(52.1f, item.Position.Y, 0.05f);
+        Assert.Contains("passes cloud", ear.Heard);
+        Assert.Equal("met cloud", ear.Heard[^1]);
+        body.GravityScale = 0;
+        item.Position = new Vector2(-20, 40);
+        body.Velocity = new Vector2(115, 0);
+        Steps(40);
+        Assert.Equal(-20 + 115 * 0.8f, item.Position.X, 0.1f);
+    }
+
+    [Fact]
+    public void Tiles_that_break_or_appear_count_at_once()
+    {
+        Floor(4);
+        var (item, body, ear) = Runner(24, Rest);
+        Steps(5);
+        var under = scene.Physics.Box(new Vector2(24, -8), new Vector2(16, 8), []);
+        foreach (var tile in scene.RootObjects.Where(o => o.Name == "tile").ToArray()) tile.Active = false;
+        Steps(2);
+        Assert.True(body.Velocity.Y < -30 && under > 0);
+        Assert.Equal("parted from tile", ear.Heard[^1]);
+        // A wall that loses its neighbour has a side again.
+        item.Position = new Vector2(0, 200);
+        body.GravityScale = 0;
+        var near = Tile(40, 200);
+        Tile(56, 200);
+        Steps(40, () => body.Velocity = new Vector2(115, 0));
+        Assert.Equal(23.9f, item.Position.X, 0.05f);
+        near.Destroy();
+        scene.RunFrame();
+        Steps(40, () => body.Velocity = new Vector2(115, 0));
+        Assert.Equal(39.9f, item.Position.X, 0.05f);
+    }
+
+    [Fact]
+    public void A_kinematic_body_follows_its_carrier_and_goes_on_from_there()
+    {
+        var carrier = Add("carrier", 0, 0);
+        var (item, body, _) = Runner(50, 50);
+        Steps(2);
+        body.Type = BodyType.Kinematic;
+        body.Velocity = default;
+        item.SetParent(carrier);
+        item.LocalPosition = default;
+        Steps(20, () => carrier.Position += new Vector2(3, 2));
+        Assert.Equal((new Vector2(60, 40), Vector2.Zero), (item.Position, item.LocalPosition));
+        item.SetParent(null);
+        body.Type = BodyType.Dynamic;
+        body.Velocity = new Vector2(100, 0);
+        Steps(1);
+        Assert.Equal(new Vector2(62, 39.61f), item.Position, Near);
+        Assert.Equal(-19.62f, body.Velocity.Y, 0.01f);
+    }
+
+    [Fact]
+    public void A_body_added_in_play_takes_over_the_colliders_below_it()
+    {
+        Floor(4);
+        var item = new SceneObject("crate").At(24, 40).Add(new SceneObject("box").Add(new BoxCollider(16, 16)));
+        scene.Take(item);
+        Steps(5);
+        Assert.Equal(40, item.Position.Y);
+        item.Add(new Body());
+        Steps(60);
+        Assert.Equal(Rest, item.Position.Y, 0.05f);
+    }
+
+    // ---- who touches whom
+
+    [Theory]
     [InlineData(BodyType.Dynamic)]
     [InlineData(BodyType.Kinematic)]
     public void Triggers_tell_both_sides_who_came_and_who_left(BodyType type)
     {
         var zone = new Ear();
-        var trigger = scene.Take(new SceneObject("zone").At(0, 0).Add(new BoxCollider(40, 40) { IsTrigger = true }).Add(zone));
+        var trigger = Add("zone", 0, 0, new BoxCollider(40, 40) { IsTrigger = true }, zone);
         var (item, body, ear) = Runner(0, 0);
         body.Type = type;
         body.GravityScale = 0;
         Steps(2);
         item.LocalScale = new Vector2(-1, 1);
+        body.Type = type == BodyType.Dynamic ? BodyType.Kinematic : BodyType.Dynamic;
+        item.Get<BoxCollider>()!.Size = new Vector2(14, 14);
         Steps(2);
         Assert.Equal(["entered zone"], ear.Heard);
         trigger.Active = false;
@@ -142,17 +326,104 @@ public class PhysicsTests
     }
 
     [Fact]
+    public void A_contact_reaches_the_colliders_object_and_its_bodys_and_survives_what_handlers_do()
+    {
+        var (item, body, above) = Runner(0, 0);
+        body.GravityScale = 0;
+        var own = new Ear();
+        item.Add(new SceneObject("hand").Add(new BoxCollider(4, 4, 20, 0) { IsTrigger = true }).Add(own));
+        var other = new Ear();
+        var fruit = Add("fruit", 20, 0, new CircleCollider(3) { IsTrigger = true }, other);
+        own.OnEnter = _ => fruit.Active = false;
+        above.OnEnter = _ => { item.Get<Body>()!.Type = BodyType.Kinematic; fruit.Destroy(); };
+        scene.RunPhysicsStep();
+        Assert.Equal(["entered fruit", "entered fruit", "entered hand"], own.Heard.Concat(above.Heard).Concat(other.Heard));
+        scene.RunFrame();
+        Steps(2);
+        Assert.Equal(("left fruit", "left fruit"), (own.Heard[^1], above.Heard[^1]));
+    }
+
+    [Fact]
+    public void Layers_that_do_not_meet_pass_each_other_also_when_changed_in_play()
+    {
+        scene.Physics.SetMeets(3, 0, false);
+        Floor(4);
+        var (item, _, ear) = Runner(24, Rest);
+        Steps(5);
+        item.Layer = 3;
+        Steps(10);
+        Assert.True(item.Position.Y < 0);
+        Assert.StartsWith("parted", ear.Heard[^1]);
+    }
+
+    // ---- queries
+
+    [Fact]
     public void Queries_see_triggers_fresh_moves_and_where_they_start()
     {
-        var trigger = scene.Take(new SceneObject("trigger").At(50, 0).Add(new BoxCollider(10, 10) { IsTrigger = true }));
+        var physics = scene.Physics;
+        var trigger = Add("trigger", 50, 0, new BoxCollider(10, 10) { IsTrigger = true });
         var wall = Tile(100, 0);
-        var hit = scene.Physics.Ray(default, Vector2.UnitX, 200);
+        var hit = physics.Ray(default, Vector2.UnitX, 200);
         Assert.Equal((trigger.Get<Collider>(), new Vector2(45, 0), -Vector2.UnitX, 45f), (hit.Collider, hit.Point, hit.Normal, hit.Distance));
+        var all = new List<Hit>();
+        Assert.Equal(2, physics.RayAll(new Vector2(300, 0), -Vector2.UnitX, 400, all));
+        Assert.Equal((wall, 192f), (all[0].Object, all[0].Distance));
         trigger.Position = new Vector2(150, 0);
-        Assert.Equal(92, scene.Physics.Ray(default, Vector2.UnitX).Distance);
-        Assert.Equal(wall, scene.Physics.Ray(new Vector2(100, 0), Vector2.UnitX, 5).Object);
-        Assert.Equal(0, scene.Physics.Ray(new Vector2(100, 0), Vector2.UnitX, 5).Distance);
+        Assert.Equal(92, physics.Ray(default, Vector2.UnitX).Distance);
+        Assert.Equal(145, physics.Ray(default, Vector2.UnitX, except: wall).Distance);
+        Assert.Equal((wall, 0f), (physics.Ray(new Vector2(100, 0), Vector2.UnitX, 5).Object, physics.Ray(new Vector2(100, 0), Vector2.UnitX, 5).Distance));
+        Assert.Equal(82, physics.BoxCast(default, new Vector2(20, 4), Vector2.UnitX, 200).Distance, 0.02f);
+        Assert.Equal(wall, physics.BoxCast(new Vector2(85, 0), new Vector2(20, 4), Vector2.Zero, 0).Object);
         wall.Active = false;
-        Assert.Equal(default, scene.Physics.Ray(default, Vector2.UnitX, 100));
+        Assert.Equal(default, physics.Ray(default, Vector2.UnitX, 100));
+        wall.Active = true;
+        wall.Layer = 5;
+        physics.Unseen = 1 << 5;
+        Assert.Null(physics.At(new Vector2(100, 0)));
+        Assert.Equal(wall, physics.At(new Vector2(100, 0), 1 << 5)!.Object);
+    }
+
+    [Fact]
+    public void Random_queries_agree_with_a_look_at_every_collider()
+    {
+        var random = new Random(5);
+        float Between(float low, float high) => low + (high - low) * random.NextSingle();
+        var all = new List<Collider>();
+        for (int i = 0; i < 400; i++)
+        {
+            float size = i % 40 == 0 ? 500 : Between(4, 60);
+            Collider c = (i % 4) switch
+            {
+                0 => new CircleCollider(size / 2, 3, 0),
+                1 => new PolygonCollider(new(0, 0), new(size, 0), new(size, size / 2)),
+                _ => new BoxCollider(size, Between(4, 60)),
+            };
+            var item = Add("thing", Between(-900, 900), Between(-900, 900), c);
+            if (i % 3 == 0) item.LocalAngle = Between(0, 360);
+            if (i % 5 == 0) item.LocalScale = new Vector2(-1, 1);
+            all.Add(c);
+        }
+        var found = new List<Collider>();
+        for (int i = 0; i < 250; i++)
+        {
+            var moved = all[random.Next(all.Count)];
+            moved.Object.Position = new Vector2(Between(-900, 900), Between(-900, 900));
+            moved.On = random.Next(5) > 0;
+            var from = new Vector2(Between(-900, 900), Between(-900, 900));
+            var (sin, cos) = MathF.SinCos(Between(0, 7));
+            var direction = i % 4 == 0 ? Vector2.UnitY : new Vector2(cos, sin);
+            float radius = i % 3 == 0 ? Between(1, 20) : 0;
+            var hit = radius > 0 ? scene.Physics.CircleCast(from, radius, direction, 600) : scene.Physics.Ray(from, direction, 600);
+            float way = 0;
+            while (way < 600 && !all.Any(c => c.Live && Shapes.Overlap(c, from + direction * way, MathF.Max(radius, 0.01f)))) way += 0.5f;
+            // The slow walk may step over a corner that the ray cuts.
+            if (way < 600) Assert.InRange(hit.Distance, hit.Any ? 0 : 1, way + 0.05f);
+            if (hit.Any) Assert.True(Shapes.Overlap(hit.Collider!, hit.Point, radius + 0.05f));
+
+            scene.Physics.Circle(from, 70, found);
+            Assert.Equal(all.Where(c => c.Live && Shapes.Overlap(c, from, 70)).ToHashSet(), found.ToHashSet());
+            Assert.Equal(found.Distinct().Count(), found.Count);
+        }
     }
 }

@@ -106,7 +106,7 @@ internal sealed class Field
     /// <summary>What a sweep is looking for, and the best so far.</summary>
     public ref struct Quest
     {
-        public Vector2 From, Direction, Half;
+        public Vector2 From, Direction, Half, Low, High;
         public float Radius, Length;
         public uint Layers;
         public SceneObject? Except;
@@ -119,17 +119,19 @@ internal sealed class Field
     /// <summary>Sweeps a point, an upright box or a circle: the nearest hit, or all of them into a list.</summary>
     public void Sweep(ref Quest quest)
     {
-        Settle();
-        quest.Way = quest.Length;
-        foreach (var c in wide) Test(c, ref quest);
-        var reach = quest.Half + new Vector2(quest.Radius + 2 * Edge);
-        // An endless ray ends where the world does.
+        if (moved.Count > 0) Settle();
+        if (lowest.X > highest.X) return;       // an empty world
         var (from, direction) = (quest.From, quest.Direction);
-        float length = MathF.Min(quest.Length, Vector2.Distance(Vector2.Clamp(from, lowest, highest), from) + Vector2.Distance(lowest, highest) + 1);
+        float length = quest.Way = quest.Length;
+        if (length > 10000)     // an endless ray ends where the world does
+            length = MathF.Min(length, Vector2.Distance(Vector2.Clamp(from, lowest, highest), from) + Vector2.Distance(lowest, highest) + 1);
         var to = from + direction * length;
-        var low = Vector2.Min(from, to) - reach;
-        var high = Vector2.Max(from, to) + reach;
-        int left = At(low.X), bottom = At(low.Y), right = At(high.X), top = At(high.Y);
+        var reach = quest.Half + new Vector2(quest.Radius + 2 * Edge);
+        quest.Low = Vector2.Min(from, to) - reach;
+        quest.High = Vector2.Max(from, to) + reach;
+        if (wide.Count > 0)
+            foreach (var c in wide) Test(c, ref quest);
+        int left = At(quest.Low.X), bottom = At(quest.Low.Y), right = At(quest.High.X), top = At(quest.High.Y);
         if (right - left < 2 && top - bottom < 2)
         {
             for (int y = bottom; y <= top; y++)
@@ -166,9 +168,10 @@ internal sealed class Field
 
     private void Test(Collider c, ref Quest quest)
     {
+        if (c.low.X > quest.High.X || c.high.X < quest.Low.X || c.low.Y > quest.High.Y || c.high.Y < quest.Low.Y) return;
         if ((c.LayerBit & quest.Layers) == 0 || !c.Live) return;
         if (!Shapes.Sweep(c, quest.From, quest.Direction, quest.Way, quest.Half, quest.Radius, out float way, out var normal)) return;
-        if (quest.Found != null && quest.All == null && way >= quest.Way) return;
+        if (quest.Found != null && (way > quest.Way || way == quest.Way && c.Number > quest.Found.Number)) return;     // the older of two equals
         if (quest.Except != null && IsBelow(c.Object, quest.Except)) return;
         if (quest.Half == Vector2.Zero && quest.Radius == 0 && Grazes(c, quest, way)) return;
         if (quest.All != null)

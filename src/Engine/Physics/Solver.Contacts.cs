@@ -1,0 +1,85 @@
+using nkast.Aether.Physics2D.Collision;
+using nkast.Aether.Physics2D.Dynamics.Contacts;
+
+namespace Plinder.Engine;
+
+/// <summary>What the library may hold: seams, one-way platforms and layers are decided here.</summary>
+internal sealed partial class Solver
+{
+    /// <summary>Called for each touching pair before it is solved: notes it, and lets go of what must not hold.</summary>
+    private void Judge(Contact contact, ref Manifold old)
+    {
+        if (contact.Manifold.PointCount == 0) return;       // switching these off makes fast landings sink in
+        var a = (Part)contact.FixtureA.Tag;
+        var b = (Part)contact.FixtureB.Tag;
+        if (!physics.Meets(a.Collider.Object.Layer, b.Collider.Object.Layer))
+        {
+            contact.Enabled = false;
+            return;
+        }
+        contact.GetWorldManifold(out var direction, out var points);
+        int count = contact.Manifold.PointCount;
+        var normal = Straight(new Vector2(direction.X, direction.Y));
+        var first = new Vector2(points[0].X, points[0].Y) * Metre;
+        var second = count > 1 ? new Vector2(points[1].X, points[1].Y) * Metre : first;
+        var middle = (first + second) / 2;
+        if (a.Lent && IsCovered(a, b, normal, middle) || b.Lent && IsCovered(b, a, -normal, middle))
+        {
+            contact.Enabled = false;
+            return;
+        }
+        bool held = !(a.Collider.OneWay && Passes(a, b, normal) || b.Collider.OneWay && Passes(b, a, -normal));
+        contact.Friction = MathF.Sqrt(a.Collider.Friction * b.Collider.Friction);
+        contact.Restitution = MathF.Max(a.Collider.Bounce, b.Collider.Bounce);
+        if (!held) contact.Enabled = false;
+        else if (a.Lent) Rest(b, a, normal, middle, contact.Restitution);
+        else if (b.Lent) Rest(a, b, -normal, middle, contact.Restitution);
+        contacts.Note(a.Collider, b.Collider, normal, Snap(Own(a) - Own(b)), count, first, second, held);
+
+        static Vector2 Own(Part part)
+        {
+            var speed = new Vector2(part.Solid.LinearVelocity.X, part.Solid.LinearVelocity.Y) * Metre;
+            return part.Lent ? speed - part.Shift : speed - new Vector2(0, part.Collider.Owner!.Mover!.Ride);
+        }
+    }
+
+    /// <summary>
+    /// Floors and walls are rows of separate tiles. A face that has a neighbour in front of it is inside the wall: nobody
+    /// can run into it, whatever the library says about the seam.
+    /// </summary>
+    private bool IsCovered(Part tile, Part body, Vector2 normal, Vector2 point)
+    {
+        var c = tile.Collider;
+        if (c.Outline != null || c.Reach > 0) return false;
+        Vector2 low = c.low, high = c.high;
+        Vector2 spot;
+        if (MathF.Abs(normal.X) > MathF.Abs(normal.Y))
+            spot = new(normal.X > 0 ? high.X + 1 : low.X - 1, Between(point.Y, low.Y, high.Y));
+        else
+            spot = new(Between(point.X, low.X, high.X), normal.Y > 0 ? high.Y + 1 : low.Y - 1);
+        return field.Solid(spot, physics.Met(body.Collider.Object.Layer), c);
+
+        static float Between(float value, float low, float high)
+            => high - low < 1 ? (low + high) / 2 : Math.Clamp(value, low + 0.5f, high - 0.5f);
+    }
+
+    /// <summary>Remembers what a body stands on, and what is moved into it by hand.</summary>
+    private void Rest(Part part, Part ground, Vector2 normal, Vector2 point, float bounce)
+    {
+        var body = part.Collider.Owner!;
+        if (normal.Y > 0.7f)
+        {
+            (body.Mover!.Ground, body.Mover.GroundStep) = (ground.Collider, step);
+            if (bounce > 0) (body.Mover.Bounce, body.Mover.BounceStep) = (bounce, step);
+        }
+        var arm = point - ground.Place;
+        float shift = Vector2.Dot(ground.Shift + new Vector2(-arm.Y, arm.X) * ground.Turn, normal);
+        if (shift > 0) shoves.Add((body, normal, MathF.Max(0, Vector2.Dot(body.Velocity, normal)), shift));
+    }
+
+    /// <summary>A one-way platform holds only who comes from above and whose feet were above it when the step began.</summary>
+    private static bool Passes(Part platform, Part body, Vector2 normal)
+        => normal.Y < 0.7f
+            || body.Solid.LinearVelocity.Y - platform.Solid.LinearVelocity.Y > 0.01f
+            || body.Collider.low.Y < platform.Collider.high.Y - platform.Shift.Y * Time - 1.5f;
+}
