@@ -30,6 +30,7 @@ public static class Layers
 
     public static void Apply(Physics physics)
     {
+        physics.Unseen = ~Seen;
         foreach (var (layer, meets) in table)
             for (byte other = 0; other < 32; other++)
                 if ((meets & 1u << other) == 0) physics.SetMeets(layer, other, false);
