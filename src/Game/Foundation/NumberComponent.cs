@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>A whole number in drawn digits, laid from the units to the left.</summary>
+/// <summary>A whole number in drawn digits, laid from the units to the left. A negative one stays unseen.</summary>
 public sealed class NumberComponent : Component
 {
     public enum Alignment { LEFT, RIGHT, CENTER }
@@ -8,35 +8,59 @@ public sealed class NumberComponent : Component
     /// <summary>A sprite whose frames are the digits 0 to 9.</summary>
     public string digits = "digits";
     public int order = 20;
+    /// <summary>Room after each digit; -1 lets neighbours share their outline.</summary>
     public float kerning = 1;
     public Alignment alignment = Alignment.CENTER;
     /// <summary>So many digits at least.</summary>
     public int leadingZeros;
     /// <summary>The units first. Those of longer numbers stay, hidden.</summary>
     public readonly List<SceneObject> sprites = [];
-    private float labelSize;
+
+    private IEnumerable<SpriteRenderer> Pictures => sprites.Select(digit => digit.Get<SpriteRenderer>()!);
+
+    public void Init(int value, Rgba colour)
+    {
+        SetNumber(value);
+        setColor(colour);
+    }
 
     public void SetNumber(int value)
     {
-        labelSize = 0;
-        foreach (var digit in sprites) digit.Get<SpriteRenderer>()!.Visible = false;
-        int k = 0;
-        for (int rest = value; rest > 0 || k == 0 && value == 0; rest /= 10) SetDigitSprite(k++, rest % 10);
-        while (k < leadingZeros) SetDigitSprite(k++, 0);
-        float shift = alignment switch { Alignment.CENTER => -0.5f, Alignment.LEFT => -1, _ => 0 } * labelSize;
-        foreach (var digit in sprites) digit.LocalPosition += new Vector2(shift, 0);
+        var count = Math.Max(leadingZeros, value < 0 ? 0 : HalvernUtils.NumberOfDigits(value));
+        while (sprites.Count < count) AddDigit();
+        HideDigits();
+        float x = 0;
+        foreach (var picture in Pictures.Take(count))
+        {
+            (picture.Frame, picture.Visible) = (Math.Max(0, value % 10), true);
+            x -= picture.LocalBounds.Width + kerning;
+            picture.Object.LocalPosition = new(x, 0);
+            value /= 10;
+        }
+        var shift = new Vector2(alignment switch { Alignment.CENTER => -x / 2, Alignment.LEFT => -x, _ => 0 }, 0);
+        foreach (var digit in sprites.Take(count)) digit.LocalPosition += shift;
     }
 
-    private void SetDigitSprite(int k, int digit)
+    /// <summary>It takes the colour of those that are there.</summary>
+    private void AddDigit()
     {
-        if (k == sprites.Count)
-        {
-            sprites.Add(new SceneObject("digit").Add(new SpriteRenderer(digits, order)));
-            Object.Add(sprites[k]);
-        }
-        var picture = sprites[k].Get<SpriteRenderer>()!;
-        (picture.Frame, picture.Visible) = (digit, true);
-        labelSize -= picture.Bounds.Width + kerning;
-        sprites[k].LocalPosition = new Vector2(labelSize, 0);
+        var tint = Pictures.FirstOrDefault()?.Tint ?? Rgba.White;
+        sprites.Add(new SceneObject("digit").Add(new SpriteRenderer(digits, order) { Tint = tint }));
+        Object.Add(sprites[^1]);
+    }
+
+    public void setColor(Rgba colour)
+    {
+        foreach (var picture in Pictures) picture.Tint = colour;
+    }
+
+    public void setAlpha(float a)
+    {
+        foreach (var picture in Pictures) picture.Alpha = a;
+    }
+
+    public void HideDigits()
+    {
+        foreach (var picture in Pictures) picture.Visible = false;
     }
 }
