@@ -62,6 +62,26 @@ public class MixerTests
     }
 
     [Fact]
+    public void A_tune_that_is_turned_down_before_it_is_ready_starts_in_silence()
+    {
+        using var ready = new ManualResetEventSlim();
+        var tune = new Clip("tune", 1, 0, () =>
+        {
+            ready.Wait();
+            return [.. Enumerable.Repeat((short)16000, 2 * Clip.Rate)];
+        });
+        mixer.Music.Play(tune, loop: true);
+        Assert.Equal(0, Loudest(Hear(.5f)));
+        mixer.Music.Volume = 0;
+        ready.Set();
+        SpinWait.SpinUntil(() => tune.Ready);
+        Assert.Equal(0, Loudest(Hear(.1f)));
+        Assert.Equal(.1f, mixer.Music.Time, .001f);
+        mixer.Music.Volume = 1;
+        Assert.True(Loudest(Hear(.1f)) > .4f);
+    }
+
+    [Fact]
     public void A_pause_holds_the_place()
     {
         mixer.Voice.Play(Sine(1));

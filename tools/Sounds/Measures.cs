@@ -26,15 +26,21 @@ internal static class Measures
         public override string ToString() => string.Join(' ', cells);
     }
 
-    public static Report Effect(Effect effect)
+    public static Report Of(SoundLibrary library, string name)
     {
-        var report = Effect(effect.Render(), effect.Loudness, effect.Loops);
-        // How loud each layer is against the loudest: below -20 nobody hears it.
-        var alone = effect.Layers.Select(layer => Moment(Layer.Play([layer], new Note(0), effect.Loops ? Rate / Layer.Block * Layer.Block : 0))).ToArray();
-        return report with { Lines = $"{report.Lines} layers {string.Join(' ', alone.Select(layer => (layer - alone.Max()).ToString("0")))}" };
+        if (library.Effects.TryGetValue(name, out var effect)) return Effect(effect.Render(), effect.Loudness, effect.Loops);
+        var tune = library.Tunes[name];
+        return tune.Loudness is { } loudness ? Effect(tune.Render(), loudness, loops: false) : Tune(tune);
     }
 
-    public static Report Effect(float[] sound, float asked, bool loops)
+    public static string Layers(Effect effect)
+    {
+        // How loud each layer is against the loudest: below -20 nobody hears it.
+        var alone = effect.Layers.Select(layer => Moment(Layer.Play([layer], new Note(0), effect.Loops ? Rate / Layer.Block * Layer.Block : 0))).ToArray();
+        return string.Join(' ', alone.Select(layer => (layer - alone.Max()).ToString("0")));
+    }
+
+    private static Report Effect(float[] sound, float asked, bool loops)
     {
         float peak = sound.Max(Math.Abs), half = Array.FindIndex(sound, x => Math.Abs(x) >= peak / 2) * 1000f / Rate;
         var table = new Table()
@@ -53,7 +59,7 @@ internal static class Measures
         return new(sound, 1, table.ToString(), table.Wrong);
     }
 
-    public static Report Tune(Tune tune)
+    private static Report Tune(Tune tune)
     {
         var sound = tune.Render();
         float whole = Loudness.Whole(sound, 2);

@@ -31,17 +31,14 @@ catch (ContentException wrong)
 }
 
 var watch = Stopwatch.StartNew();
-var jobs = library.Effects.Select(e => (Name: e.Key, Run: (Func<Report>)(() => Measures.Effect(e.Value))))
-    .Concat(library.Tunes.Select(t => (Name: t.Key, Run: (Func<Report>)(() => t.Value.Loudness is { } loudness
-        ? Measures.Effect(t.Value.Render(), loudness, false) : Measures.Tune(t.Value)))))
-    .Where(job => names.Any(name => name.EndsWith('*') ? job.Name.StartsWith(name[..^1], StringComparison.Ordinal) : job.Name == name))
-    .ToArray();
-var reports = jobs.AsParallel().AsOrdered().WithDegreeOfParallelism(4).Select(job =>
-{
-    var report = job.Run();
-    if (folder != null) Wav.Write(Path.Combine(Directory.CreateDirectory(folder).FullName, job.Name + ".wav"), report.Samples, report.Channels);
-    return (job.Name, report.Lines, report.Wrong);
-}).ToArray();
+var reports = library.EffectNames.Concat(library.TuneNames)
+    .Where(sound => names.Any(name => name.EndsWith('*') ? sound.StartsWith(name[..^1], StringComparison.Ordinal) : sound == name))
+    .AsParallel().AsOrdered().WithDegreeOfParallelism(4).Select(name =>
+    {
+        var report = Measures.Of(library, name);
+        if (folder != null) Wav.Write(Path.Combine(Directory.CreateDirectory(folder).FullName, name + ".wav"), report.Samples, report.Channels);
+        return (name, report.Lines + (library.Effects.TryGetValue(name, out var effect) ? " layers " + Measures.Layers(effect) : ""), report.Wrong);
+    }).ToArray();
 
 foreach (var (name, lines, _) in reports) Console.WriteLine($"{name,-24}{lines}");
 Console.WriteLine($"{reports.Length} sounds, {reports.Count(r => r.Wrong)} out of bounds, {watch.Elapsed.TotalSeconds:0.0} s");

@@ -41,7 +41,7 @@ public sealed class MixerChannel
             Loop = loop;
             Paused = false;
             Leave();
-            now = new Playing(clip, Math.Clamp(from, 0, clip.Length), Volume, CutOff);
+            now = new Playing(clip, Math.Clamp(from, 0, clip.Length), CutOff);
         }
     }
 

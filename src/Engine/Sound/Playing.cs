@@ -1,11 +1,12 @@
 namespace Plinder.Engine;
 
 /// <summary>A clip on its way through the speaker. Runs on the speaker's thread: makes no garbage.</summary>
-internal sealed class Playing(Clip clip, float from, float volume, float cutOff)
+internal sealed class Playing(Clip clip, float from, float cutOff)
 {
     private short[]? samples;
     private double at = from * Clip.Rate;
-    private float gain = volume, cutOff = cutOff;
+    private float cutOff = cutOff;
+    private float? gain;
     private Filter left, right;
 
     public float Time => (float)(at / Clip.Rate);
@@ -19,9 +20,11 @@ internal sealed class Playing(Clip clip, float from, float volume, float cutOff)
         samples ??= clip.Samples;
         if (samples == null) return true;
 
+        // The first block starts at full strength, or a hit would lose its edge.
+        float now = gain ?? volume;
         int count = samples.Length / clip.Channels, second = clip.Channels - 1;
         // A quarter of full volume a block: a stop takes six milliseconds, a small change less than two.
-        float step = Math.Clamp(volume - gain, -.25f, .25f) / (stereo.Length / 2);
+        float step = Math.Clamp(volume - now, -.25f, .25f) / (stereo.Length / 2);
         bool filtered = Glide(cutOff);
         for (int i = 0; i < stereo.Length; i += 2)
         {
@@ -33,12 +36,12 @@ internal sealed class Playing(Clip clip, float from, float volume, float cutOff)
             int whole = (int)at;
             float l = Between(whole, (float)(at - whole), 0, count, loop), r = second == 0 ? l : Between(whole, (float)(at - whole), second, count, loop);
             if (filtered) (l, r) = (left.Low(l), right.Low(r));
-            gain += step;
-            stereo[i] += l * gain;
-            stereo[i + 1] += r * gain;
+            now += step;
+            stereo[i] += l * now;
+            stereo[i + 1] += r * now;
             at += pitch;
         }
-        if (Math.Abs(gain - volume) < 1e-4f) gain = volume;
+        gain = Math.Abs(now - volume) < 1e-4f ? volume : now;
         return true;
     }
 

@@ -28,8 +28,9 @@ public sealed partial class SoundManager
     {
         if (FetchMusic(musicName) is not { } tune) return false;
         if (!musicFadingOut && musicIsPlaying && Music.Clip == tune) return false;
-        Music.Play(tune, loop: true, from: startTime);
-        SetMusic(musicEnabled ? v : 0, playing: true);
+        float volume = musicEnabled ? v : 0;
+        Music.Play(tune, volume, loop: true, from: startTime);
+        SetMusic(volume, playing: true);
         return true;
     }
 

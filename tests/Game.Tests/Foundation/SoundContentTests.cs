@@ -1,0 +1,39 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+using Plinder.Sounds;
+
+namespace Plinder.Tests;
+
+public partial class SoundContentTests
+{
+    [GeneratedRegex("""(?:[pP]lay\w*(?:Sound|SFX|Music)\w*|stopSound|isSFXPlaying)\(\s*"(\w+)"|\bsoundName = "(\w+)";""")]
+    private static partial Regex Played();
+
+    private static string Game([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Game");
+
+    /// <summary>An unknown name is silent and nobody notices.</summary>
+    [Fact]
+    public void Whatever_the_game_plays_exists()
+    {
+        var played = Directory.GetFiles(Game(), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(file => Played().Matches(File.ReadAllText(file)))
+            .Select(match => match.Groups[1].Value + match.Groups[2].Value).ToHashSet();
+        Assert.Contains("jump", played);
+        Assert.DoesNotContain(played, name => !Outside.Sounds.Has(name));
+    }
+
+    [Fact]
+    public void Every_theme_has_a_tune()
+    {
+        foreach (var theme in Enum.GetValues<Level.Theme>().Where(theme => theme != Level.Theme.MAX))
+        {
+            Level.currentTheme = theme;
+            Assert.Contains(new Level().getMusicNameForTheme()!, Outside.Sounds.TuneNames);
+        }
+    }
+
+    [Fact]
+    public void Effects_are_as_loud_as_asked_and_end_without_a_click() => Assert.Empty(
+        Outside.Sounds.EffectNames.AsParallel().Select(name => (name, report: Measures.Of(Outside.Sounds, name)))
+            .Where(sound => sound.report.Wrong).Select(sound => $"{sound.name} {sound.report.Lines}"));
+}
