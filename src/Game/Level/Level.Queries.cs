@@ -101,9 +101,9 @@ public sealed partial class Level
         CURRENT_LEVEL_RESTARTS = CURRENT_PLAYER_DEATHS = 0;
     }
 
-    private static void LevelEventWin(Trophy.Final final)
+    private static void LevelEventWin(bool allFruit)
     {
-        AnalyticsWrapper.TrackLevelWin(LOCAL_LAST_PLAYED_DAY, CURRENT_LEVEL_RESTARTS, CURRENT_PLAYER_DEATHS, Trophy.GetFinalStr(final));
+        AnalyticsWrapper.TrackLevelWin(LOCAL_LAST_PLAYED_DAY, CURRENT_LEVEL_RESTARTS, CURRENT_PLAYER_DEATHS, Trophy.GetFinalStr(allFruit ? 1 : 0));
         CURRENT_LEVEL_RESTARTS = CURRENT_PLAYER_DEATHS = 0;
     }
 }

@@ -22,6 +22,7 @@ public static class LevelScene
             .Add(ScreenFlash.Template.Build()).Add(BackgroundFlash.Template.Build()),
         new SceneObject("Ambient Particles").Add(new EnvParticlesManager()),
         new SceneObject("Confetti").Add(new ConfettiManager()),
+        new SceneObject("Fireworks").Add(new FireworksManager()),
         Player.Template.Build().At(playerStart),
     ]);
 }

@@ -29,7 +29,7 @@ public sealed class SideWalls : SpriteRenderer
         pen.Put(drawing with { Y = drawing.Y + (upper ? 0 : cell), Height = cell }, LocalBounds, FlipX);
     }
 
-    private static void Build(SceneObject o, bool right) => o
+    internal static void Build(SceneObject o, bool right) => o
         .Tagged("Default").In(Layers.scenery)
         .Add(new BoxCollider(cell, cell, cell / 2, -cell / 2))
         .Add(new SideWalls { Name = Level.GetThemePrefix(Level.currentTheme) + ".wall", FlipX = right });

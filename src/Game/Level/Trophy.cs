@@ -1,10 +1,157 @@
 namespace Plinder;
 
 /// <summary>The cup at the top: whoever touches it has won the day.</summary>
-public sealed partial class Trophy : Component
+public sealed class Trophy : Component, ITouchedByPlayer
 {
     public enum Final { GOLD, FRUIT }
-    public static event Action<Final>? onReachTopTrophyEvent;
-    internal static void Reached(Final final) => onReachTopTrophyEvent?.Invoke(final);
-    public static string GetFinalStr(Final final) => final == Final.FRUIT ? "Fruit" : "Gold";
+
+    private const int goldResult = 3, fruitResult = 4;
+    public const float CHUNK_LOWER_OFFSET = 200;
+    private static readonly string[] finalTrophyStr = ["Gold", "Fruit"];
+
+    public static event Action? onReachTopEvent;
+    /// <summary>True when every fruit of the level was collected.</summary>
+    public static event Action<bool>? onReachTopTrophyEvent;
+    public static event Action? onReachTopFirstTimeEvent;
+
+    public required Renderer beamingRenderer, characterRenderer;
+    public required SceneObject fruitPercent;
+    public required NumberComponent fruitPercentNumbers;
+    public required SpriteRenderer crown;
+    private SceneObject? selfieButton;
+    private bool pressed, playedFanfare, tickPercent;
+    private int targetPercent = -1;
+    private float currentPercent;
+
+    public static string GetFinalStr(int finalTrophy) => finalTrophyStr[finalTrophy];
+    public float GetChunkLowerPos() => Position.Y - CHUNK_LOWER_OFFSET;
+
+    protected override void Started()
+    {
+        selfieButton = Scene.FindTagged("SelfieButton");
+        fruitPercent.Active = false;
+    }
+
+    protected override void Disabled()
+    {
+        if (selfieButton.Exists()) selfieButton.Active = true;
+    }
+
+    public void Touched(Player player)
+    {
+        startPressedAnimation();
+        player.startBeaming();
+    }
+
+    public void startPressedAnimation()
+    {
+        Scene.Log.Line("### PRESSED");
+        if (pressed) return;
+        pressed = true;
+        if (selfieButton.Exists()) selfieButton.Active = false;
+        var player = Player.instance!;
+        bool allFruit = player.fruitsPickedUp >= player.fruitsTotalCount;
+        onReachTopEvent?.Invoke();
+        onReachTopTrophyEvent?.Invoke(allFruit);
+        beamingRenderer.Visible = characterRenderer.Visible = true;
+        UnlockAchievements(player, allFruit);
+        int percent = allFruit ? 100 : Math.Min(100, (int)MathF.Floor((float)player.fruitsPickedUp / player.fruitsTotalCount * 100));
+        StartRoutine(ShowPercentage(percent));
+        SaveResult(allFruit ? fruitResult : goldResult);
+        Celebrate(percent);
+        Scene.Log.Line($"FRUITS FOUND: {player.fruitsPickedUp}/{player.fruitsTotalCount}");
+        ReviewRequestManager.DayCompleted();
+    }
+
+    private static void UnlockAchievements(Player player, bool allFruit)
+    {
+        Achievements.unlockAchievement(allFruit ? Achievements.ACHIEVEMENT.AN_APPLE_A_DAY : Achievements.ACHIEVEMENT.FIRST_GOLD);
+        if (player.lastUnlockedCheckpoint == 0) Achievements.unlockAchievement(Achievements.ACHIEVEMENT.CHECKPOINT_CHARLIE);
+    }
+
+    /// <summary>A day's result only ever rises, and a cup that the present bar has counted stays counted.</summary>
+    private static void SaveResult(int result)
+    {
+        var prefs = Outside.Prefs;
+        var day = Globals.getLastPlayedDayStr();
+        if (PlayerPrefsUtil.GetInt(day, -1) >= result) return;
+        PlayerPrefsUtil.SetInt(day, result);
+        Globals.ChangeDayToPlayTrophyAchieved(Globals.lastPlayedDay);
+        Globals.playTrophyAchievedAnim = result;
+        bool sameDay = Prizes.ResetBankOnNewDay();
+        if (prefs.GetInt("gb") != 2)
+        {
+            prefs.SetInt("gb", 1);
+            if (result == goldResult && sameDay) AnalyticsWrapper.TrackTrophyEvent("gold");
+            onReachTopFirstTimeEvent?.Invoke();
+        }
+        if (result == fruitResult && prefs.GetInt("fb") != 2)
+        {
+            prefs.SetInt("fb", 1);
+            if (sameDay) AnalyticsWrapper.TrackTrophyEvent("fruit");
+        }
+        PlayerPrefsUtil.Save();
+    }
+
+    private void Celebrate(int percent)
+    {
+        Scene.Tweens.After(this, 1.5f, () =>
+        {
+            FireworksManager.instance?.startFireworks();
+            ConfettiManager.instance?.explodeConfetti(false);
+        });
+        Shake.Instance?.DoShakeRotation(1, 6, 100);
+        ScreenFlash.instance?.flashScreen();
+        var sound = SoundManager.instance;
+        sound.playSound("impact_big", 0.8f);
+        sound.tweenMusicVolume(0.1f, 1);
+        sound.playDelayedSound(percent == 100 ? "crowd_end_level_cheer" : "crowd_cup_cheer", 0.5f, 0.5f);
+        sound.playDelayedSound("firework_bg", 1, 0.5f);
+        sound.playDelayedSound("beam_up", 0.4f, 0.8f);
+        ConfettiManager.instance?.explodeConfetti(false);
+    }
+
+    private IEnumerator<Wait> ShowPercentage(int percent)
+    {
+        yield return Wait.Seconds(1);
+        fruitPercent.Active = true;
+        fruitPercent.LocalScale = new Vector2(4, 4);
+        fruitPercentNumbers.HideDigits();
+        yield return Wait.Frame;
+        Scene.Tweens.Scale(fruitPercent, Vector2.One, 0.1f);
+        yield return Wait.Seconds(0.1f);
+        SoundManager.instance.playSound("impact_small", 0.8f);
+        Shake.Instance?.DoShakeRotation(0.4f, 2, 100);
+        targetPercent = percent;
+        yield return Wait.Seconds(0.5f);
+        tickPercent = true;
+        Scene.Tweens.Value(this, () => currentPercent, v => currentPercent = v, percent, 1.5f).Ease(Ease.Linear)
+            .Then(() => Scene.Tweens.After(this, 0.01f, ShowFruitComplete));
+    }
+
+    private void ShowFruitComplete()
+    {
+        tickPercent = false;
+        if (targetPercent == 100)
+        {
+            crown.Visible = true;
+            ScreenFlash.instance?.flashScreen();
+        }
+        SoundManager.instance.playDelayedSound("finish_level", 0.8f, 0.8f);
+        Shake.Instance?.DoShakeRotation(0.4f, 2, 100);
+    }
+
+    protected override void PhysicsStep()
+    {
+        if (!pressed) return;
+        Player.instance?.RemoveAllPowerups(false);
+        if (currentPercent > 0 || tickPercent) fruitPercentNumbers.SetNumber((int)currentPercent);
+        if (targetPercent == 100)
+        {
+            if (playedFanfare || currentPercent <= 10) return;
+            playedFanfare = true;
+            SoundManager.instance.playSound("all_fruit_fanfare", 1);
+        }
+        else if (tickPercent) SoundManager.instance.playSound("ping", 0.5f);
+    }
 }

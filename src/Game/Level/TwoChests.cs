@@ -1,8 +1,105 @@
 namespace Plinder;
 
-/// <summary>The checkpoint room beside the column. It stands exactly 112 above the base of its chunk.</summary>
-public sealed partial class TwoChests : Component
+/// <summary>
+/// The checkpoint room beside the column, with its one chest. Its place is exactly 112 above the base of its chunk: by that
+/// height the level knows which checkpoint is meant.
+/// </summary>
+public sealed class TwoChests : Component
 {
-    public void setCheckpointFruits() => Level.instance!.setCheckpointFruits(Position.Y - 16, Player.instance!.fruitsPickedUp);
-    public void unlockCheckpoint() => Level.instance!.unlockCheckpoint(Position.Y - 16);
+    private const float openDialogTime = 0.5f, band = 100;
+    private static readonly Rgba disabledColor = new(128, 128, 128), altDisabledColor = new(128, 128, 128, 128), textDisabledColor = new(128, 128, 128);
+
+    public required Chest fruitChest;
+    public required SpriteRenderer fruitLight;
+    public required List<SpriteRenderer> fruitRoofTiles;
+    public required FlagController flagController;
+    public required Door door;
+    /// <summary>The price beside the chest; free rooms have none.</summary>
+    public NumberComponent? fruitPriceSign;
+    public SpriteRenderer? fruitChestFruit;
+    public bool checkpointUnlocked;
+    private bool canEnterFirstCheckpoint = true;
+    private readonly DialogData.Callbacks dialogCallbacks = new();
+
+    /// <summary>World height by which the level knows this checkpoint.</summary>
+    private float Height => Position.Y - 16;
+
+    protected override void Created() => dialogCallbacks.Init(Globals.DisableCutsceneMode, Globals.DisableCutsceneMode);
+
+    protected override void Enabled()
+    {
+        GameCamera.onEnterLeftScreenEvent += EnterRoom;
+        GameCamera.onEnterCenterScreenEvent += LeaveRoom;
+    }
+
+    protected override void Disabled()
+    {
+        GameCamera.onEnterLeftScreenEvent -= EnterRoom;
+        GameCamera.onEnterCenterScreenEvent -= LeaveRoom;
+    }
+
+    public void setCheckpointFruits() => Level.instance!.setCheckpointFruits(Height, Player.instance!.fruitsPickedUp);
+
+    public void unlockCheckpoint()
+    {
+        flagController.CanPlayEffect = true;
+        flagController.showFlags();
+        if (Object.Parent?.Child("checkpoint_01(Clone)/chck_arr")?.Get<SpriteRenderer>() is { } arrow) arrow.Visible = false;
+        Level.instance!.unlockCheckpoint(Height);
+        door.checkpointUnlocked = checkpointUnlocked = true;
+        if (!TutorialSystem.GetFirstCheckpointCompleted()) TutorialSystem.SetFirstCheckpointCompleted(true);
+    }
+
+    // ---- lit and unlit
+
+    /// <summary>Grey while the player can't pay.</summary>
+    public void RefreshPrice(Player player)
+    {
+        if (checkpointUnlocked || !fruitChest.premiumFruitChest) return;
+        bool enough = fruitChest.HaveEnoughFruits();
+        if (!enough && !fruitChest.IsDisabled) disableFruitChest();
+        else if (enough && !fruitChest.Opneing && fruitChest.IsDisabled) enableFruitChest();
+    }
+
+    public void disableFruitChest() => Light(false);
+    public void enableFruitChest() => Light(true);
+
+    private void Light(bool on)
+    {
+        if (on) fruitChest.enable();
+        else fruitChest.disable();
+        fruitChest.Picture.Tint = on ? Rgba.White : disabledColor;
+        fruitLight.Tint = on ? Rgba.White : altDisabledColor;
+        fruitLight.Name = on ? "neon" : "neon.off";
+        foreach (var tile in fruitRoofTiles) tile.Name = on ? "awning" : "awning.off";
+        if (fruitChestFruit != null) fruitChestFruit.Tint = on ? Rgba.White : disabledColor;
+        fruitPriceSign?.setColor(on ? Rgba.White : textDisabledColor);
+    }
+
+    // ---- the first visit
+
+    private bool PlayerIsHere => Player.instance is { } player && MathF.Abs(player.Position.Y - Position.Y) <= band;
+
+    private void EnterRoom()
+    {
+        if (!PlayerIsHere || !canEnterFirstCheckpoint) return;
+        canEnterFirstCheckpoint = false;
+        if (TutorialSystem.GetFirstCheckpointCompleted()) return;
+        Globals.EnableCutsceneMode();
+        Scene.Tweens.After(this, openDialogTime, Explain);
+    }
+
+    private void LeaveRoom()
+    {
+        if (PlayerIsHere) canEnterFirstCheckpoint = true;
+    }
+
+    private void Explain()
+    {
+        DialogManager.Instance?.ChangeOffset(CheckpointSign.DIALOG_CHECKPOINT_OFFSET);
+        TutorialSystem.StopCheckpointNoSaveCheck();
+        bool given = TutorialSystem.GetFirstCheckpointAlreadyGiveFruits();
+        if (!given) TutorialSystem.SetFirstCheckpointAlreadyGiveFruits(true);
+        DialogManager.Instance?.StartDialog(given ? DialogAsset.FirstCheckpoint : DialogAsset.FirstCheckpointWithFruit, dialogCallbacks);
+    }
 }

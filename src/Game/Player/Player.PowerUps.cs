@@ -49,6 +49,9 @@ public sealed partial class Player
     private static bool IsSpikeNewEnemy(SceneObject spike) => false;
     private static bool ShouldNewEnemyKillPlayer(SceneObject enemy) => true;
 
+    /// <summary>All of them, whether or not they outlive a death.</summary>
+    public void RemoveAllPowerups(bool playerDied) => currentActivePowerups.Clear();
+
     partial void HitShield();
     partial void EndAllPowerups();
     partial void FireBouncingShot();

@@ -9,5 +9,9 @@ public static partial class AnalyticsWrapper
         => Track("levelQuit", lastChunkDeath, currentChunk, checkpointNumber, playerDeaths, numberRestarts);
     public static void TrackLevelWin(string levelName, int numberRestarts, int playerDeaths, string cupType)
         => Track("levelWin", levelName, numberRestarts, playerDeaths, cupType);
+    public static void TrackTrophyEvent(string trophyName)
+        => Track("get_trophy", trophyName, Globals.getLastPlayedDayStr(), Level.instance != null ? Level.currentTheme.ToString() : "unknown");
+    public static void TrackTutorialComplete(TutorialSystem.Step step) => Track("tutorial_complete", step.ToString().ToLowerInvariant());
+
     private static void Track(string what, params object[] values) => Scene.Current.Log.Line($"{what}: {string.Join(", ", values)}");
 }

@@ -11,4 +11,7 @@ public static partial class GameServices
 
     /// <summary>No advert is ever shown on a desktop.</summary>
     public static void LoadRewardedAd() { }
+
+    /// <summary>Signed out for good: nobody hears it.</summary>
+    public static void ReportAchievement(Achievements.ACHIEVEMENT ach) { }
 }

@@ -1,8 +1,92 @@
 namespace Plinder;
 
-/// <summary>The rosette with the number of a checkpoint.</summary>
-public sealed partial class CheckpointCounter : Component
+/// <summary>
+/// The rosette with the number of a checkpoint, 15 at the bottom and 1 at the top. Two of them hold a cup: whoever reaches
+/// it has bronze or silver for the day.
+/// </summary>
+public sealed class CheckpointCounter : Component
 {
-    public int CheckpointNumber;
+    private const int bronze = 1, silver = 2;
+    private const float reach = 10;
+
+    public required SpriteRenderer rosette;
+    public required List<SpriteRenderer> bunting;
+    public required NumberComponent nc;
+    /// <summary>Read by the sign, which offers to share the cup, once.</summary>
+    public bool bronzeSharePoint, silverSharePoint, bronzeShareCalled, silverShareCalled;
+    public int checkpointNumber;
+    private TrophyAppear? cup;
+    private int prize;
+    private bool dataSaved, initialised;
+
+    private TileMap? Chunk => Object.GetInParents<TileMap>();
+    public int CheckpointNumber => Chunk?.checkpointNum ?? -1;
+
     protected override void Created() => Level.instance?.SetCheckpoints(this);
+
+    public void SetRosetteNumber(int num)
+    {
+        nc.SetNumber(num);
+        UpdateBunting(num);
+        checkpointNumber = Level.TOTAL_NUMBER_CHECKPOINTS - num;
+    }
+
+    private void UpdateBunting(int num)
+    {
+        bronzeSharePoint = num == Globals.BRONZE_TROPHY_AT;
+        silverSharePoint = num == Globals.SILVER_TROPHY_AT;
+        prize = silverSharePoint ? silver : bronzeSharePoint ? bronze : 0;
+        if (prize == 0) return;
+        var metal = prize == silver ? ".silver" : ".bronze";
+        rosette.Name = "rosette" + metal;
+        foreach (var pennants in bunting) pennants.Name = "pennants" + metal;
+        cup = (prize == silver ? TrophyAppear.Silver : TrophyAppear.Bronze).Copy(Object, new Vector2(1, 32)).Get<TrophyAppear>();
+        if (PlayerPrefsUtil.GetInt(Globals.getLastPlayedDayStr(), -1) < prize) return;
+        cup!.gotoLastFrame();
+        dataSaved = true;
+    }
+
+    protected override void FrameStep()
+    {
+        if (!initialised)
+        {
+            initialised = true;
+            if (Chunk != null) SetRosetteNumber(CheckpointNumber);
+        }
+        if (Player.instance is not { } player) return;
+        float above = player.Position.Y - Position.Y;
+        if (above is > 140 and < 340) RememberTheDaring(checkpointNumber - player.lastUnlockedCheckpoint);
+        if (!dataSaved && prize > 0 && MathF.Abs(above) < reach) WinCup();
+    }
+
+    private static void RememberTheDaring(int unsaved)
+    {
+        if (unsaved >= 5) Achievements.unlockAchievement(Achievements.ACHIEVEMENT.DONT_CHECK_IN);
+        if (unsaved >= 10) Achievements.unlockAchievement(Achievements.ACHIEVEMENT.DONT_GET_THE_CHECK);
+    }
+
+    private void WinCup()
+    {
+        dataSaved = true;
+        SoundManager.instance.playSound("crowd_start_cheer", 0.8f);
+        cup?.startSequence();
+        var day = Globals.getLastPlayedDayStr();
+        if (PlayerPrefsUtil.GetInt(day, -1) >= prize)
+        {
+            Scene.Log.Line("##### DATA NOT SAVED: " + prize);
+            return;
+        }
+        PlayerPrefsUtil.SetInt(day, prize);
+        Globals.ChangeDayToPlayTrophyAchieved(Globals.lastPlayedDay);
+        Globals.playTrophyAchievedAnim = prize;
+        Prizes.ResetBankOnNewDay();
+        if (Prizes.AVAILABLE_ON_ANY_DATE_REMOTE_VALUE || day == Globals.GetCurrentDayStr())
+        {
+            Prizes.Win("bb");
+            if (prize == silver) Prizes.Win("sb");
+            AnalyticsWrapper.TrackTrophyEvent(prize == silver ? "silver" : "bronze");
+        }
+        Achievements.unlockAchievement(prize == silver ? Achievements.ACHIEVEMENT.FIRST_SILVER : Achievements.ACHIEVEMENT.FIRST_BRONZE);
+        PlayerPrefsUtil.Save();
+    }
 }

@@ -1,0 +1,95 @@
+namespace Plinder;
+
+/// <summary>Beside the climb at each checkpoint: brings the clock of the next tower, and tells the player that he has passed.</summary>
+public sealed class CheckpointSign : Component
+{
+    /// <summary>How far a dialog moves up where it would hide a checkpoint room.</summary>
+    public const float DIALOG_CHECKPOINT_OFFSET = 96;
+    private const float near = 300, bandBelow = 85, bandAbove = 30, centerToTop = 43, centerToBottom = -86, rearm = 100, openDialogTime = 0.5f;
+
+    public CheckpointCounter? currentCheckpointCounter;
+    private readonly DialogData.Callbacks cupBarCallbacks = new(), mainBranchCallbacks = new();
+    private bool playerPassCheckpoint, playerEnterCheckpoint;
+
+    protected override void Created()
+    {
+        cupBarCallbacks.Init(CupBarExplained, CupBarExplained);
+        mainBranchCallbacks.Init(TutorialSystem.ResetCheckpointNoSaveNumber, TutorialSystem.ResetCheckpointNoSaveNumber);
+    }
+
+    protected override void Started() => currentCheckpointCounter ??= Object.GetInParents<TileMap>()?.Object.GetInChildren<CheckpointCounter>();
+
+    protected override void FrameStep()
+    {
+        if (Player.instance is not { } player) return;
+        float above = player.Position.Y - Position.Y;
+        if (MathF.Abs(above) > near) return;
+        MoveClock(player.Position.X, above);
+        if (above > centerToTop && !playerPassCheckpoint)
+        {
+            playerPassCheckpoint = true;
+            if (currentCheckpointCounter != null) player.PassCheckpoint(currentCheckpointCounter.CheckpointNumber);
+        }
+        if (above > centerToBottom && !playerEnterCheckpoint)
+        {
+            playerEnterCheckpoint = true;
+            if (!DialogManager.IsActive && !Globals.IS_CUTSCENE_ACTIVE && TutorialSystem.IsOverCheckpointNoSaveMax())
+                Talk(DialogAsset.CheckpointReminder, mainBranchCallbacks);
+        }
+        if (above < -rearm) playerPassCheckpoint = playerEnterCheckpoint = false;
+    }
+
+    private void MoveClock(float x, float above)
+    {
+        if (NewLevelClock.instance is not { } clock) return;
+        bool band = above is >= -bandBelow and <= bandAbove;
+        if (band && x >= 0)
+        {
+            if (clock.Down) return;
+            clock.Show(true);
+            ShareCup(clock);
+        }
+        else if (clock.Down && (x < 0 || !band && GameCamera.instance is not { isOnOtherScreen: true }))
+        {
+            clock.ShowSharing(false, "");
+            clock.Show(false);
+        }
+    }
+
+    private void ShareCup(NewLevelClock clock)
+    {
+        if (currentCheckpointCounter is { bronzeSharePoint: true } bronze)
+        {
+            if (bronze.bronzeShareCalled) return;
+            ExplainCupBar();
+            bronze.bronzeShareCalled = true;
+            Scene.Tweens.After(this, openDialogTime, () => clock.ShowSharing(true, "bronze"));
+        }
+        else if (currentCheckpointCounter is { silverSharePoint: true } silver)
+        {
+            if (silver.silverShareCalled) return;
+            silver.silverShareCalled = true;
+            Scene.Tweens.After(this, openDialogTime, () => clock.ShowSharing(true, "silver"));
+        }
+        else clock.ShowSharing(false, "");
+    }
+
+    private void ExplainCupBar()
+    {
+        if (TutorialSystem.GetCupBarShown()) return;
+        Globals.EnableCutsceneMode();
+        Scene.Tweens.After(this, openDialogTime, () => Talk(DialogAsset.CupBar, cupBarCallbacks));
+    }
+
+    private static void CupBarExplained()
+    {
+        Globals.DisableCutsceneMode();
+        TutorialSystem.SetCupBarShown(true);
+    }
+
+    private void Talk(DialogAsset dialog, DialogData.Callbacks callbacks)
+    {
+        DialogManager.Instance?.TurnWorldPositionModeOn(new Vector2(GameCamera.instance?.Position.X ?? 112, Position.Y + 10));
+        DialogManager.Instance?.StartDialog(dialog, callbacks);
+    }
+}

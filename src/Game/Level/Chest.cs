@@ -1,0 +1,123 @@
+namespace Plinder;
+
+/// <summary>Touch it, and the checkpoint is yours; in one mode it costs fruit.</summary>
+public sealed class Chest : Component, ITouchedByPlayer
+{
+    private const float openedWidth = 34, openedHeight = 12;
+
+    public required TwoChests? twoChestRef;
+    public required BoxCollider bc;
+    public bool premiumFruitChest;
+    public AnimatedElement? confettiTarget, denyCrossObject;
+    /// <summary>The plate with flag and tick that rises when a checkpoint is unlocked.</summary>
+    public SceneObject? checkpointUnlockedText;
+    public float wordWobbleHeight = -76;
+    public Look[] animationSprites = [new("chest"), new("chest.open")], deniedSprites = [new("chest"), new("chest.left"), new("chest"), new("chest.right"), new("chest"), new("chest.left"), new("chest")];
+    public float animationFPS = 12, deniedFPS = 14;
+    private readonly FrameAnimation anim = new(), denied = new();
+    private bool opening, disabled, denying;
+
+    public SpriteRenderer Picture { get; private set; } = null!;
+    public bool Opneing => opening;
+    public bool isOpened => opening;
+    public bool IsDisabled => disabled;
+    public void disable() => disabled = true;
+    public void enable() => disabled = false;
+    public bool HaveEnoughFruits() => Player.instance?.FruitCount >= Globals.CHECKPOINT_FRUIT_COST;
+
+    protected override void Created() => Picture = Get<SpriteRenderer>()!;
+
+    protected override void Started()
+    {
+        anim.Init(animationSprites, animationFPS, false);
+        denied.Init(deniedSprites, deniedFPS, false);
+    }
+
+    protected override void PhysicsStep()
+    {
+        if (opening) anim.UpdateAnimation(Picture);
+        else if (denying) denied.UpdateAnimation(Picture);
+    }
+
+    public void Touched(Player player) => openChest();
+
+    public void openChest()
+    {
+        if (!Clock.Runs || opening) return;
+        if (disabled || premiumFruitChest && !HaveEnoughFruits())
+        {
+            denying = true;
+            denied.Reset();
+            denyCrossObject?.start();
+            IngameUI.instance?.FlashFruitCount();
+            SoundManager.instance.playSound("cannot_open_chest", 0.8f);
+            return;
+        }
+        if (premiumFruitChest)
+        {
+            Player.instance!.FruitCount -= Globals.CHECKPOINT_FRUIT_COST;
+            SoundManager.instance.playDelayedSound("spend", 0.2f, 0.1f);
+            CheckpointFruitCostAnim.FlyToChest(Position);
+        }
+        Open();
+    }
+
+    private void Open()
+    {
+        SoundManager.instance.playSound("chest_open", 0.8f);
+        SoundManager.instance.playDelayedSound("checkpoint_unlock", 0.5f, 0.8f);
+        anim.Reset();
+        opening = true;
+        bc.Size = new Vector2(openedWidth, openedHeight);
+        bc.Offset = new Vector2(0, -8 + openedHeight / 2);
+        displayEffects();
+        twoChestRef?.unlockCheckpoint();
+    }
+
+    public void displayEffects()
+    {
+        Shake.Instance?.DoShakeRotation(0.2f, 3, 100);
+        ScreenFlash.instance?.flashScreen();
+        confettiTarget?.start();
+        if (checkpointUnlockedText != null) After(0.5f, ShowWords);
+        ConfettiManager.instance?.prewarm(90, false, false, 0);
+        After(0.5f, () => ScreenFlash.instance?.flashScreen());
+    }
+
+    private void ShowWords()
+    {
+        var words = checkpointUnlockedText!;
+        Scene.Tweens.Sequence().Wait(1.3f)
+            .Append(Scene.Tweens.MoveLocalY(words, wordWobbleHeight, 0.2f)).Wait(1.5f)
+            .Append(Scene.Tweens.MoveLocalY(words, -300, 0.2f));
+    }
+}
+
+/// <summary>A fruit that flies from the counter to whoever is paid.</summary>
+public sealed class CheckpointFruitCostAnim : Component
+{
+    private const int count = 12;
+    public static readonly Template Template = new("flying fruit", o => o.Add(new SpriteRenderer("fruit.cherry", order: 60)).Add(new CheckpointFruitCostAnim()));
+
+    /// <summary>One after the other, and ever quicker.</summary>
+    public static void FlyToChest(Vector2 chest)
+    {
+        float delay = 0, step = 0.1f;
+        for (int i = 0; i < count; i++)
+        {
+            var from = (IngameUI.instance?.FruitIconPlace ?? chest) + new Vector2(Chance.Range(-4f, 4f), Chance.Range(-4f, 4f));
+            var to = chest + new Vector2(Chance.Range(-8f, 8f), Chance.Range(-8f, 8f));
+            var fruit = Template.Copy(null, from);
+            fruit.Get<SpriteRenderer>()!.Name = "fruit." + FruitBase.Kinds[Chance.Range(0, FruitBase.Kinds.Length)];
+            fruit.Get<CheckpointFruitCostAnim>()!.initSingleTween(from, to, delay, 1, Ease.InBack);
+            delay += step;
+            step = MathF.Max(0.05f, step - 0.02f);
+        }
+    }
+
+    public void initSingleTween(Vector2 from, Vector2 to, float preDelay, float tweenTime, Func<float, float> ease)
+    {
+        Position = from;
+        Scene.Tweens.Move(Object, to, tweenTime).Delay(preDelay).Ease(ease).Then(Object.Destroy);
+    }
+}

@@ -1,0 +1,84 @@
+namespace Plinder;
+
+/// <summary>The way into a checkpoint room: four tiles in the right wall that vanish when the player comes.</summary>
+public sealed class Door : Component
+{
+    public enum EDoorState { OPEN, OPENING, CLOSING, CLOSED }
+
+    private const float reach = 100, tileTime = 0.05f;
+    public const int doorHeight = 4;
+
+    public static readonly Template Tile = new("door tile", o => o
+        .Tagged("Default").In(Layers.scenery).Add(new BoxCollider(16, 16, 8, -8)).Add(new SpriteRenderer("door.tile", order: 5)));
+
+    public required TwoChests chestControllerObject;
+    public bool checkpointUnlocked;
+    public EDoorState doorState = EDoorState.CLOSED;
+    private readonly List<SceneObject> doorTiles = [];
+    private bool everythingUnlocked;
+
+    protected override void Started()
+    {
+        for (int i = 0; i < doorHeight; i++) doorTiles.Add(Tile.Copy(Object, new Vector2(0, -16 * i)));
+    }
+
+    protected override void FrameStep()
+    {
+        everythingUnlocked = false;
+        if (Player.instance is not { } player) return;
+        bool near = MathF.Abs(player.Position.Y - Position.Y) < reach;
+        if (near)
+        {
+            everythingUnlocked = Outside.Prefs.GetInt(PremiumCheckpoint.CHECKPOINT_MODE_KEY) == (int)PremiumCheckpoint.MODE.AUTO;
+            if (everythingUnlocked && !checkpointUnlocked) UnlockByItself();
+            chestControllerObject.RefreshPrice(player);
+        }
+        bool unlocked = checkpointUnlocked || everythingUnlocked;
+        if (doorState == EDoorState.OPEN && unlocked && player.Position.X < Position.X - 16) Move(EDoorState.CLOSING, "door_close");
+        else if (doorState == EDoorState.CLOSED && !unlocked && near) Move(EDoorState.OPENING, "door_open");
+    }
+
+    /// <summary>The mode in which checkpoints are free for whoever gets there.</summary>
+    private void UnlockByItself()
+    {
+        chestControllerObject.unlockCheckpoint();
+        chestControllerObject.fruitChest.displayEffects();
+        Hush(0.3f, SoundManager.LowPassMode.BACKGROUND);
+        SoundManager.instance.playSound("checkpoint_unlock", 0.8f);
+        Scene.Tweens.After(this, 2.3f, () => Hush(1, SoundManager.LowPassMode.NORMAL));
+
+        static void Hush(float volume, SoundManager.LowPassMode mode)
+        {
+            SoundManager.instance.tweenMusicVolume(volume, 0.3f);
+            SoundManager.instance.TweenLowPas(mode, 0.3f);
+        }
+    }
+
+    private void Move(EDoorState state, string sound)
+    {
+        doorState = state;
+        SoundManager.instance.playSound(sound, 0.8f);
+        StartRoutine(MoveTiles(state == EDoorState.OPENING));
+    }
+
+    /// <summary>Opens from the top, closes from below.</summary>
+    private IEnumerator<Wait> MoveTiles(bool open)
+    {
+        for (int i = 0; i < doorTiles.Count; i++)
+        {
+            yield return Wait.Seconds(tileTime);
+            doorTiles[open ? i : doorTiles.Count - 1 - i].Active = !open;
+        }
+        yield return Wait.Seconds(tileTime);
+        doorState = open ? EDoorState.OPEN : EDoorState.CLOSED;
+    }
+
+    protected override void Disabled()
+    {
+        // Its chunk went to sleep half-way: it wakes up as it was about to be.
+        if (doorState is EDoorState.OPEN or EDoorState.CLOSED) return;
+        bool open = doorState == EDoorState.OPENING;
+        foreach (var tile in doorTiles) tile.Active = !open;
+        doorState = open ? EDoorState.OPEN : EDoorState.CLOSED;
+    }
+}

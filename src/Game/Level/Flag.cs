@@ -1,0 +1,79 @@
+namespace Plinder;
+
+/// <summary>Rolls down beside the column once the player is back from the room, then waves.</summary>
+public sealed class Flag : Component
+{
+    private const float pause = 1, above = 5;
+
+    public Look[] flagOpenSprites = Look.All("flag.unroll"), flagWaveSprites = [new("flag.unroll", 3), new("flag.unroll", 2)];
+    public float flagOpenFPS = 12, flagWaveFPS = 3;
+    private readonly FrameAnimation flagOpen = new(), flagWave = new();
+    private SpriteRenderer sr = null!;
+    private bool opening, waving;
+    private float openedTime;
+
+    public static SceneObject Make(float x, float y, int order = 5)
+        => new SceneObject("flag").At(x, y).Add(new SpriteRenderer("flag.unroll", order)).Add(new Flag());
+
+    protected override void Created() => sr = Get<SpriteRenderer>()!;
+
+    protected override void Started()
+    {
+        flagOpen.Init(flagOpenSprites, flagOpenFPS, false);
+        flagWave.Init(flagWaveSprites, flagWaveFPS, true);
+    }
+
+    public void showFlag()
+    {
+        if (opening || waving) return;
+        opening = true;
+        openedTime = Clock.Game;
+    }
+
+    protected override void PhysicsStep()
+    {
+        if (opening) Unfurl();
+        else if (waving) flagWave.UpdateAnimation(sr);
+    }
+
+    private void Unfurl()
+    {
+        // Nobody would see it from inside the room, nor from below.
+        if (GameCamera.instance is { isOnOtherScreen: true } || Player.instance is { } player && Position.Y > player.Position.Y + above)
+            openedTime = Clock.Game;
+        if (Clock.Game - openedTime < pause)
+        {
+            flagOpen.Reset();
+            flagOpen.UpdateAnimation(sr, 0);
+            return;
+        }
+        flagOpen.UpdateAnimation(sr);
+        if (!flagOpen.IsFinished()) return;
+        opening = false;
+        waving = true;
+        flagWave.Reset();
+    }
+}
+
+/// <summary>A row of flags and the cheer that goes with them, once.</summary>
+public sealed class FlagController : Component
+{
+    public List<Flag> flags = [];
+    public AnimatedElement? numberAnim;
+    private bool canPlayEffect;
+
+    public bool CanPlayEffect { get => canPlayEffect; set => canPlayEffect = value; }
+
+    public void showFlags()
+    {
+        foreach (var flag in flags) flag.showFlag();
+    }
+
+    protected override void FrameStep()
+    {
+        if (!canPlayEffect || GameCamera.instance is { isOnOtherScreen: true }) return;
+        canPlayEffect = false;
+        SoundManager.instance.playSound("crowd_cup_cheer", 0.8f);
+        numberAnim?.start();
+    }
+}

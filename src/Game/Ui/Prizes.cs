@@ -1,0 +1,50 @@
+namespace Plinder;
+
+/// <summary>Today's cups on their way to the present bar: "bb", "sb", "gb", "fb" are 0 not won, 1 won, 2 counted.</summary>
+public static class Prizes
+{
+    public const string AVAILABLE_ON_ANY_DATE_REMOTE_STRING = "PRIZES_AVAILABLE_ON_ANY_DATE";
+    public const bool AVAILABLE_ON_ANY_DATE_DEFAULT_VALUE = true;
+    private static readonly string[] flags = ["bb", "sb", "gb", "fb"];
+
+    /// <summary>Cups count whichever day is played, not only today's.</summary>
+    public static bool AVAILABLE_ON_ANY_DATE_REMOTE_VALUE = AVAILABLE_ON_ANY_DATE_DEFAULT_VALUE;
+
+    public static bool AvailableOnAnyDate() => AVAILABLE_ON_ANY_DATE_REMOTE_VALUE;
+
+    /// <summary>The flags hold for one date. Says whether that was today already.</summary>
+    public static bool ResetBankOnNewDay()
+    {
+        var today = Globals.GetCurrentDayStr();
+        if (Outside.Prefs.GetString("bankedday") == today) return true;
+        foreach (var flag in flags) Outside.Prefs.SetInt(flag, 0);
+        Outside.Prefs.SetString("bankedday", today);
+        return false;
+    }
+
+    public static void Win(string flag)
+    {
+        if (Outside.Prefs.GetInt(flag) != 2) Outside.Prefs.SetInt(flag, 1);
+    }
+
+    /// <summary>A day that is started brings its old cups, all counted.</summary>
+    public static void LoadTrophies(DateTime date)
+    {
+        int result = PlayerPrefsUtil.GetInt(Globals.DayKey(date), 0);
+        if (result is >= 0 and <= 4)
+            for (int i = 0; i < flags.Length; i++) Outside.Prefs.SetInt(flags[i], i < result ? 2 : 0);
+        Outside.Prefs.Save();
+    }
+}
+
+/// <summary>What a cup is worth on the present bar.</summary>
+public static class ScoringSystem
+{
+    public enum TrophyCup { BRONZE, SILVER, GOLD, FRUIT }
+
+    public static int GetTrophyMultiplier() => 2;
+    public static int GetPointAnimationMax() => 8;
+    public static int GetStartingTrophyPoint(TrophyCup trophyCup) => 1 + 2 * (int)trophyCup;
+    public static bool ArePointsCorrectForTrophy(TrophyCup trophyCup, int numPoints)
+        => numPoints == GetStartingTrophyPoint(trophyCup) || numPoints == GetStartingTrophyPoint(trophyCup) + 1;
+}
