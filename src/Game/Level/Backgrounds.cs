@@ -23,7 +23,11 @@ public static class Backgrounds
             var strip = new SceneObject("far");
             o.Add(strip);
             // Layers are placed by their top left corner. The middle of the strip is the middle of the column.
-            if (Layer("sky", SKY) is { } sky) WithCamera(o, sky, -LAYER_WIDTH / 2, LAYER_HEIGHT / 2);
+            if (Layer("sky", SKY) is { } sky)
+            {
+                WithCamera(o, sky, -LAYER_WIDTH / 2, LAYER_HEIGHT / 2);
+                o.Add(new BackgroundColor { backgroundColor = AtFoot(sky.Name) });
+            }
             if (Layer("near", NEAR) is { } near) WithCamera(o, near, -LAYER_WIDTH / 2, LAYER_HEIGHT / 2);
             if (Layer("far", FAR) is { } far)
                 strip.Add(new Background { backgroundTemplate = far, offsetX = COLUMN_MIDDLE - LAYER_WIDTH / 2, totalHeightOverride = LAYER_HEIGHT });
@@ -35,6 +39,14 @@ public static class Backgrounds
             var sprite = $"{prefix}.{layer}";
             return SpriteSheets.Shared.Find(sprite) == null ? null : new Template(sprite, o => o.Add(new SpriteRenderer(sprite, order)));
         }
+    }
+
+    /// <summary>The colour of its lowest row, to go on with where the picture ends.</summary>
+    private static Rgba AtFoot(string sprite)
+    {
+        var sheets = SpriteSheets.Shared;
+        var picture = sheets[sprite].Frames[0];
+        return sheets.Palette[sheets.Atlas.Pixels[(picture.Y + picture.Height - 1) * Atlas.Width + picture.X]];
     }
 
     private static void WithCamera(SceneObject o, Template picture, float x, float y)
@@ -51,8 +63,12 @@ public static class Backgrounds
             o.Add(new SpriteRenderer("sky.beam", MOVING) { Alpha = 0.2f }).Add(new BackgroundSearchLight { lightsMinAlpha = 0.1f, lightsMaxAlpha = 0.2f });
         }),
         bubbles = new("bubbles", o => o.Add(new SpriteRenderer("sky.bubbles", MOVING) { Tiles = new(1, 2) }).Add(new BackgroundEruption())),
-        lantern = new("lantern", o => o.Add(new SpriteRenderer("sky.lantern", MOVING)).Add(new AnimatedElement("sky.lantern"))
-            .Add(new Body { Type = BodyType.Kinematic }).Add(new ConstantSpeed { m_Speed = new(0, 9) }).Add(new Wobble { wobbleAmount = 5, wobbleSpeed = 1.8f })),
+        lantern = new("lantern", o => o.Add(new SpriteRenderer("sky.lantern", MOVING) { Alpha = 0.6f }).Add(new AnimatedElement("sky.lantern"))
+            .Add(new Body { Type = BodyType.Kinematic }).Add(new ConstantSpeed { m_Speed = new(0, 9) }).Add(new Wobble { wobbleAmount = 5, wobbleSpeed = 1.8f })
+            .Add(new SineMovement { amplitude = 5, frequency = 0.7f, multiplier = new(1, 0) })),
+        glint = new("glint", o => o.Add(new SpriteRenderer("air.glint", NEAR))
+            .Add(new AnimatedElement("air.glint") { started = false, disableSpriteRenderererWhenNotActive = true, resetAtEnd = true })
+            .Add(new Sparkle { width = 60, height = 40 })),
         glowWorm = new("glow worm", o => o.Add(new SpriteRenderer("air.firefly", MOVING)).Add(new AnimatedElement("air.firefly"))
             .Add(new Firefly { ampX = 26, ampY = 14, velX = 0.9f, velY = 1.3f, randVelX = 0.4f, randVelY = 0.5f, randX = 2, randY = 2 })),
         glowWorms = new("glow worms", o => o.Add(new FireflyController { fireflyTemplate = glowWorm, maxFireflies = 4 })),
@@ -87,6 +103,9 @@ public static class Backgrounds
             case Level.Theme.Toxic:
                 WithCamera(o, bubbles, -80, 192);
                 WithCamera(o, bubbles, -80, -192);
+                break;
+            case Level.Theme.Icetemple:
+                foreach (var (x, y) in new[] { (-50, 120), (40, 30), (-20, -90) }) WithCamera(o, glint, x, y);
                 break;
             case Level.Theme.Swamp:
                 foreach (var (x, y) in new[] { (-60, 110), (50, 60), (-20, -40), (70, -120) }) WithCamera(o, glowWorms, x, y);
