@@ -80,5 +80,5 @@ public sealed class SoundLibrary
         return Effects.ContainsKey(name) || Tunes.ContainsKey(name) ? throw line.Wrong($"there is a sound \"{name}\" already") : name;
     }
 
-    private static short[] Whole(float[] samples) => [.. samples.Select(x => (short)MathF.Round(Math.Clamp(x, -1, 1) * short.MaxValue))];
+    private static short[] Whole(float[] samples) => Array.ConvertAll(samples, x => (short)MathF.Round(Math.Clamp(x, -1, 1) * short.MaxValue));
 }

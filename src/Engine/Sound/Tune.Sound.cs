@@ -17,27 +17,28 @@ internal sealed partial class Tune
         int length = (int)Math.Round((Steps + LoopSteps) * Step);
         // A jingle rings out.
         if (IsJingle) length += 4 * Clip.Rate;
-        float[] left = new float[length], right = new float[length], send = new float[length], bus = new float[length];
+        float[] both = new float[2 * length], send = new float[length], bus = new float[length];
         foreach (var (name, notes) in Score())
         {
             var player = band[name];
             Array.Clear(bus);
             Play(player, notes, bus);
-            float angle = (player.Pan + 1) * MathF.PI / 4;
-            Add(left, bus, 0, MathF.Cos(angle));
-            Add(right, bus, 0, MathF.Sin(angle));
-            Add(send, bus, 0, player.Send);
+            var (right, left) = MathF.SinCos((player.Pan + 1) * MathF.PI / 4);
+            for (int i = 0; i < length; i++)
+            {
+                both[2 * i] += bus[i] * left;
+                both[2 * i + 1] += bus[i] * right;
+                send[i] += bus[i] * player.Send;
+            }
         }
-        Echo(left, right, send);
+        Echo(both, send);
 
         if (Loudness is { } loudness)
         {
-            Add(left, right, 0, 1);
-            Effect.Level(left, loudness);
-            return Effect.Cut(left);
+            for (int i = 0; i < length; i++) bus[i] = both[2 * i] + both[2 * i + 1];
+            Effect.Level(bus, loudness);
+            return Effect.Cut(bus);
         }
-        var both = new float[2 * length];
-        for (int i = 0; i < length; i++) (both[2 * i], both[2 * i + 1]) = (left[i], right[i]);
         Engine.Loudness.Level(both, Engine.Loudness.Gain(Engine.Loudness.Whole(both, 2), Level), Peak);
         return both;
     }
@@ -99,7 +100,7 @@ internal sealed partial class Tune
     }
 
     /// <summary>Thrown from left to right and back, softer and duller each time.</summary>
-    private void Echo(float[] left, float[] right, float[] send)
+    private void Echo(float[] both, float[] send)
     {
         int delay = (int)Math.Round(echo * Step), length = send.Length;
         float[] softened = new float[delay], fromLeft = new float[delay], fromRight = new float[delay];
@@ -111,8 +112,8 @@ internal sealed partial class Tune
             float l = softened[at] + feedback * fromRight[at], r = feedback * fromLeft[at];
             (softened[at], fromLeft[at], fromRight[at]) = (soft, l, r);
             if (i < 0) continue;
-            left[i] += l;
-            right[i] += r;
+            both[2 * i] += l;
+            both[2 * i + 1] += r;
         }
     }
 }
