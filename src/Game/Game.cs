@@ -21,6 +21,8 @@ public static class Game
         Layers.Apply(scene.Physics);
         Playground.Describe();
         LevelScene.Describe();
+        PlayerPrefsUtil.Begin();
+        if (Outside.Remote.Any) RemoteSettingsManager.HandleRemoteValues();
         Globals.lastPlayedDay = Globals.lastClickedDay = day ?? Globals.getCurrentTime();
         Globals.RefreshSeed(Globals.lastPlayedDay);
         scene.Load(name ?? LevelScene.Name);

@@ -18,7 +18,11 @@ if (switches.Help)
 var loading = Task.Run(Game.Load);
 var scene = new Scene();
 scene.Log.Loud = switches.Loud;
-if (switches.Saved != null) Outside.Prefs = new Preferences(switches.Saved, scene.Log);
+if (switches.Saved != null)
+{
+    Outside.Prefs = new Preferences(switches.Saved, scene.Log);
+    Outside.Remote = new RemoteSettings(Path.ChangeExtension(switches.Saved, ".remote.txt"));
+}
 if (!switches.Window)
 {
     loading.Wait();

@@ -9,6 +9,9 @@ public static class Outside
     /// <summary>The wall clock. Ask <see cref="Globals.getCurrentTime"/> for the game's today.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
+    /// <summary>None of its own until the program gives it a file.</summary>
+    public static RemoteSettings Remote { get; set; } = new();
+
     /// <summary>All sounds by name, read when the first one is asked for.</summary>
     public static SoundLibrary Sounds => sounds.Value;
     private static readonly Lazy<SoundLibrary> sounds = new();

@@ -14,6 +14,12 @@ public static partial class RewardPowerupData
     /// <summary>Remote setting "ACTIVE_REWARD_POWERUP_CHUNK".</summary>
     public static bool ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE = true;
 
+    public static void LoadRemoteValue()
+    {
+        ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE = Outside.Remote.GetBool("ACTIVE_REWARD_POWERUP_CHUNK", true);
+        Outside.Log.Line($"--RewardPowerupData ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE: {ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE}");
+    }
+
     public static bool CanBeActive() => FORCE_POWERUP_BOX || IS_ENABLED && ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE;
     public static bool ShouldBeAppended(int chunkNumber) => CanBeActive() && validChunkNumbers.Contains(chunkNumber);
 

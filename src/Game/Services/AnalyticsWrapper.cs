@@ -3,6 +3,10 @@ namespace Plinder;
 /// <summary>Tells what is played. A desktop has nobody to tell it to but the log.</summary>
 public static partial class AnalyticsWrapper
 {
+    private static bool active = true;
+
+    public static void LoadRemoteValue() => active = Outside.Remote.GetBool("ANALYTICS_EVENTS_ACTIVE", true);
+
     public static void TrackLevelStart(string levelName, string levelTheme, string loadedFrom, int startingCheckpoint, float timeToGameplay)
         => Track("levelStart", levelName, levelTheme, loadedFrom, startingCheckpoint, timeToGameplay);
     public static void TrackLevelQuit(string lastChunkDeath, string currentChunk, int checkpointNumber, int playerDeaths, int numberRestarts)
@@ -13,5 +17,8 @@ public static partial class AnalyticsWrapper
         => Track("get_trophy", trophyName, Globals.getLastPlayedDayStr(), Level.instance != null ? Level.currentTheme.ToString() : "unknown");
     public static void TrackTutorialComplete(TutorialSystem.Step step) => Track("tutorial_complete", step.ToString().ToLowerInvariant());
 
-    private static void Track(string what, params object[] values) => Scene.Current.Log.Line($"{what}: {string.Join(", ", values)}");
+    private static void Track(string what, params object[] values)
+    {
+        if (active) Scene.Current.Log.Line($"{what}: {string.Join(", ", values)}");
+    }
 }

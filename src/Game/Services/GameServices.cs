@@ -14,4 +14,6 @@ public static partial class GameServices
 
     /// <summary>Signed out for good: nobody hears it.</summary>
     public static void ReportAchievement(Achievements.ACHIEVEMENT ach) { }
+
+    public static void LoadRemoteValue() { }
 }

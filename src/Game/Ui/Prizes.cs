@@ -12,6 +12,12 @@ public static class Prizes
 
     public static bool AvailableOnAnyDate() => AVAILABLE_ON_ANY_DATE_REMOTE_VALUE;
 
+    public static void LoadRemoteValue()
+    {
+        AVAILABLE_ON_ANY_DATE_REMOTE_VALUE = Outside.Remote.GetBool(AVAILABLE_ON_ANY_DATE_REMOTE_STRING, AVAILABLE_ON_ANY_DATE_DEFAULT_VALUE);
+        Outside.Log.Line($"--PRIZES AVAILABLE_ON_ANY_DATE_REMOTE_VALUE: {AVAILABLE_ON_ANY_DATE_REMOTE_VALUE}");
+    }
+
     /// <summary>The flags hold for one date. Says whether that was today already.</summary>
     public static bool ResetBankOnNewDay()
     {
