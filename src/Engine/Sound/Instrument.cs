@@ -25,7 +25,7 @@ internal sealed class Instrument
                 case "send": Send = line.Number(setting); break;
                 case "low": Low = line.Note(setting); break;
                 case "gate": Gate = line.Number(setting); break;
-                case "rel": Release = line.Number(setting); break;
+                case "rel": Release = Math.Max(1, line.Number(setting)); break;
                 case "glide": Glide = line.Number(setting); break;
                 case "arp": Run = line.Number(setting); break;
                 default: throw line.Wrong($"unknown word \"{setting}\"");
