@@ -191,16 +191,22 @@ public class PhysicsTests
     // ---- platforms
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_platform_moved_by_hand_carries_its_rider_and_gives_him_no_speed(bool oneWay)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    [InlineData(true, true)]
+    public void A_lift_carries_its_rider_and_neither_throws_nor_drops_him(bool oneWay, bool byHand)
     {
+        var lift = new Body { Type = BodyType.Kinematic };
         var platform = Add("platform", 0, 0, new BoxCollider(48, 16) { OneWay = oneWay });
+        if (!byHand) platform.Add(lift);
         var (item, body, ear) = Runner(0, 16.1f);
         Steps(5);
         for (int i = 0; i < 400; i++)
         {
-            platform.Position = new Vector2(0, 60 * MathF.Sin(i * 0.03f));      // up to 90 units a second
+            var next = new Vector2(0, MathF.Abs((i * 1.5f + 120) % 240 - 120));     // turns at 75 units a second
+            if (byHand) platform.Position = next;
+            else lift.MoveTo(next);
             Steps(1);
             Assert.InRange(item.Position.Y - platform.Position.Y, 16, 16.2f);
             Assert.Equal((0f, 0f), (body.Velocity.Y, ear.Relative.Y));

@@ -81,5 +81,5 @@ internal sealed partial class Solver
     private static bool Passes(Part platform, Part body, Vector2 normal)
         => normal.Y < 0.7f
             || body.Solid.LinearVelocity.Y - platform.Solid.LinearVelocity.Y > 0.01f
-            || body.Collider.low.Y < platform.Collider.high.Y - platform.Shift.Y * Time - 1.5f;
+            || body.Collider.low.Y < (platform.Lent ? platform.Top : platform.Collider.high.Y) - 1.5f;
 }

@@ -141,6 +141,7 @@ internal sealed partial class Solver
             }
             to += speed * Time;
         }
+        part.Top = solid.Position.Y * Metre + c.high.Y - c.Middle.Y;
         (part.Shift, part.Turn) = (default, 0);
         if (to == part.Place && angle == part.Angle)
         {
@@ -172,6 +173,8 @@ internal sealed partial class Solver
         solid.LinearVelocity = new V(velocity.X / Metre, velocity.Y / Metre);
         solid.AngularVelocity = turn * MathF.PI / 180;
         solid.IgnoreCCD = way < 1;      // nobody sinks into what comes slowly
+        // A lift carries like a hand does; only what comes fast throws.
+        if (MathF.Abs(speed.Y) < Sticks) speed.Y = 0;
         (part.Shift, part.Turn) = (Snap(velocity - speed), (turn - spin) * MathF.PI / 180);
     }
 }

@@ -24,7 +24,7 @@ internal sealed partial class Solver
     private const int LoanSteps = 10;
     /// <summary>What goes further in a step has jumped there, and pushes nobody on its way.</summary>
     private const float LongestWay = 16;
-    /// <summary>Downward speed up to which a rider keeps his feet on a platform that is moved by hand.</summary>
+    /// <summary>Up to this speed a lift takes its riders along, down as well as up, instead of throwing and dropping them.</summary>
     private const float Sticks = 150;
 
     /// <summary>A dynamic body in the library's world.</summary>
@@ -55,7 +55,8 @@ internal sealed partial class Solver
         public int Rested;          // steps since it moved
         public Vector2 Place;
         public float Angle;
-        public Vector2 Shift;       // speed at which the game moves it by hand; a body's own speed is none
+        public float Top;           // where a step began
+        public Vector2 Shift;       // speed that it has, but does not give to others: the game moves it by hand
         public float Turn;          // the same for its angle, in radians
     }
 
@@ -203,7 +204,7 @@ internal sealed partial class Solver
             velocity = (target - mover.Place) / Time;
             force = default;
         }
-        // Who stands on something that is moved by hand goes down with it, unless it drops away.
+        // Who stands on something goes down with it, unless it drops away.
         mover.Ride = mover.Ground?.Part is { Lent: true } ground && mover.GroundStep == step - 1 && ground.Shift.Y < 0 && ground.Shift.Y > -Sticks
             ? ground.Shift.Y : 0;
         velocity.Y += mover.Ride;
