@@ -162,6 +162,43 @@ public class PhysicsTests
     }
 
     [Fact]
+    public void A_shot_bounces_about_a_room_of_tiles_and_keeps_its_speeds()
+    {
+        for (int i = 0; i < 20; i++)
+        {
+            Tile(i * 16, 0);
+            Tile(i * 16, 160);
+            Tile(-16, i * 8 + 8);
+            Tile(320, i * 8 + 8);
+        }
+        var body = new Body { GravityScale = 0 };
+        var shot = Add("shot", 100, 70, body, new CircleCollider(5) { Bounce = 1 });
+        body.Velocity = new Vector2(180, 133);
+        Steps(3000, () => Assert.Equal(new Vector2(180, 133), Vector2.Abs(body.Velocity), Near));
+        Assert.InRange(shot.Position.X, 0, 320);
+    }
+
+    [Fact]
+    public void A_force_counts_for_one_step_and_weighs_the_mass()
+    {
+        var (item, body, _) = Runner(0, 0);
+        (body.GravityScale, body.Freeze, item.LocalAngle) = (0, Freeze.None, 90);
+        body.Push(new Vector2(5000, 0));
+        body.PushAlong(new Vector2(15000, 0));
+        Steps(2);
+        Assert.Equal(new Vector2(100, 300), body.Velocity, Near);
+        body.Mass = 2;
+        body.Velocity = default;
+        body.Kick(new Vector2(50, 0));
+        body.Push(new Vector2(5000, 0));
+        body.Twist(1000);
+        Steps(2);
+        Assert.Equal(new Vector2(75, 0), body.Velocity, Near);
+        // A square of mass m and side a resists turning by m * a * a / 6.
+        Assert.Equal(1000 / (2 * 256 / 6f) * 0.02f * 180 / MathF.PI, body.Spin, 0.5f);
+    }
+
+    [Fact]
     public void A_frozen_axis_holds_against_speeds_forces_and_others()
     {
         Floor(10);

@@ -34,6 +34,16 @@ public sealed class Body : Component
     /// <summary>A force for the coming step.</summary>
     public void Push(Vector2 force) => Force += force;
 
+    /// <summary>The same in the body's own axes: they turn with it, but are not mirrored.</summary>
+    public void PushAlong(Vector2 force)
+    {
+        var (sin, cos) = MathF.SinCos(Object.Angle * MathF.PI / 180);
+        Force += new Vector2(force.X * cos - force.Y * sin, force.X * sin + force.Y * cos);
+    }
+
+    /// <summary>A torque for the coming step, counter-clockwise.</summary>
+    public void Twist(float torque) => Torque += torque;
+
     /// <summary>An impulse: it changes the speed at once.</summary>
     public void Kick(Vector2 impulse) => Velocity += impulse / Mass;
 
@@ -41,6 +51,7 @@ public sealed class Body : Component
     public void MoveTo(Vector2 place) => Target = place;
 
     internal Vector2 Force;
+    internal float Torque;
     internal Vector2? Target;
     internal readonly List<Collider> Colliders = [];
     internal int Level;                     // how deep in the tree: parents move first

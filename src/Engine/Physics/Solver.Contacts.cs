@@ -52,12 +52,20 @@ internal sealed partial class Solver
         var c = tile.Collider;
         if (c.Outline != null || c.Reach > 0) return false;
         Vector2 low = c.low, high = c.high;
+        uint layers = physics.Met(body.Collider.Object.Layer);
+        if (body.Collider.Reach > 0 && normal.X != 0 && normal.Y != 0)
+        {
+            // A ball meets corners, but one that has a neighbour beside or above it is part of a flat wall.
+            var way = new Vector2(MathF.Sign(normal.X), MathF.Sign(normal.Y));
+            var corner = new Vector2(way.X > 0 ? high.X : low.X, way.Y > 0 ? high.Y : low.Y);
+            return field.Solid(corner + way * new Vector2(1, -0.5f), layers, c) || field.Solid(corner + way * new Vector2(-0.5f, 1), layers, c);
+        }
         Vector2 spot;
         if (MathF.Abs(normal.X) > MathF.Abs(normal.Y))
             spot = new(normal.X > 0 ? high.X + 1 : low.X - 1, Between(point.Y, low.Y, high.Y));
         else
             spot = new(Between(point.X, low.X, high.X), normal.Y > 0 ? high.Y + 1 : low.Y - 1);
-        return field.Solid(spot, physics.Met(body.Collider.Object.Layer), c);
+        return field.Solid(spot, layers, c);
 
         static float Between(float value, float low, float high)
             => high - low < 1 ? (low + high) / 2 : Math.Clamp(value, low + 0.5f, high - 0.5f);

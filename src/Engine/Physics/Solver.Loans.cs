@@ -102,12 +102,11 @@ internal sealed partial class Solver
         {
             var part = lent[i];
             var c = part.Collider;
-            if (c.Part != part || !c.Live || c.IsTrigger || c.Owner is { Type: BodyType.Dynamic } || part.Used < step - LoanSteps)
+            if (c.Part != part || !c.Live || c.IsTrigger || c.Owner is { Type: BodyType.Dynamic } || part.Used < step)
             {
                 Return(part);
                 continue;
             }
-            if (part.Used < step) continue;
 
             float angle = c.Outline == null ? 0 : c.Object.Angle;
             int count = Outline(c, c.Middle, angle, corners);
@@ -148,7 +147,7 @@ internal sealed partial class Solver
             if (solid.BodyType == SolverType.Static) return;
             solid.LinearVelocity = default;
             solid.AngularVelocity = 0;
-            if (++part.Rested <= LoanSteps) return;
+            if (++part.Rested < 10) return;     // it may go on at once
             solid.BodyType = SolverType.Static;
             solid.IgnoreCCD = true;
             changed = solid;

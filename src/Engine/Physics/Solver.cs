@@ -21,7 +21,6 @@ internal sealed partial class Solver
     private const float Time = Clock.Step;
     /// <summary>The library keeps outlines 0.12 units apart and circles closer; with these, everything rests 0.1 apart.</summary>
     private const float Inset = 0.01f, Outset = 0.05f;
-    private const int LoanSteps = 10;
     /// <summary>What goes further in a step has jumped there, and pushes nobody on its way.</summary>
     private const float LongestWay = 16;
     /// <summary>Up to this speed a lift takes its riders along, down as well as up, instead of throwing and dropping them.</summary>
@@ -36,6 +35,7 @@ internal sealed partial class Solver
         public float Angle;
         public float Mass;
         public V Force;
+        public float Torque;
         public Collider? Ground;    // what carried it last, and when
         public int GroundStep;
         public float Bounce;        // what it landed on throws it back so strongly, and when
@@ -51,7 +51,7 @@ internal sealed partial class Solver
         public readonly int Corners = corners;
         public Collider Collider = null!;
         public bool Lent;
-        public int Used;            // last step in which a dynamic body was near
+        public int Used;            // the last step in which a dynamic body was near
         public int Rested;          // steps since it moved
         public Vector2 Place;
         public float Angle;
@@ -106,7 +106,11 @@ internal sealed partial class Solver
             for (int i = 0; i < parts; i++)
             {
                 foreach (var body in bodies)
-                    if (body.Mover is { } mover && mover.Force != default) mover.Solid.ApplyForce(mover.Force);
+                {
+                    if (body.Mover is not { } mover) continue;
+                    mover.Solid.ApplyForce(ref mover.Force);
+                    if (mover.Torque != 0) mover.Solid.ApplyTorque(mover.Torque);
+                }
                 world.Step(Time / parts);
             }
         }
@@ -123,6 +127,7 @@ internal sealed partial class Solver
 
     // ---- dynamic bodies
 
+    /// <summary>Tells the library where a body stands, what shapes it has and what it weighs, as far as that is new.</summary>
     private void Write(Body body)
     {
         var mover = body.Mover;
@@ -132,64 +137,69 @@ internal sealed partial class Solver
             world.Add(solid);
             body.Mover = mover = new Mover(solid);
         }
-        var item = body.Object;
-        var place = item.Position;
-        float angle = item.Angle;
-        bool isNew = place != mover.Place || angle != mover.Angle;
+        var (place, angle) = (body.Object.Position, body.Object.Angle);
+        bool moved = place != mover.Place || angle != mover.Angle;
         (mover.Place, mover.Angle) = (place, angle);
+        bool reshaped = Fit(body, mover, out bool refitted);
 
+        bool upright = (body.Freeze & Freeze.Angle) != 0;
         // Who may not move along an axis gives way to nobody there: only weight tells the library so.
         float mass = (body.Freeze & Freeze.Place) != 0 ? body.Mass * 1e6f : body.Mass;
-        bool reweigh = mover.Mass != mass;
+        if (refitted || mass != mover.Mass || upright != mover.Solid.FixedRotation)
+        {
+            // The library weighs by area whenever something changes.
+            mover.Solid.FixedRotation = upright;
+            mover.Solid.ResetMassData();
+            float inertia = mover.Solid.Inertia * mass / mover.Solid.Mass;
+            mover.Solid.Mass = mover.Mass = mass;
+            if (!upright && inertia > 0) mover.Solid.Inertia = inertia;
+        }
+        if (moved || reshaped || refitted) Put(mover.Solid, place, angle);
+    }
+
+    /// <summary>Gives the body the shapes of its solid colliders. True if one that stays has changed.</summary>
+    private bool Fit(Body body, Mover mover, out bool refitted)
+    {
+        bool reshaped = refitted = false;
         for (int i = mover.Parts.Count - 1; i >= 0; i--)
         {
-            var part = mover.Parts[i];
-            if (part.Collider.Part == part && part.Collider.Owner == body && part.Collider.Live && !part.Collider.IsTrigger) continue;
-            if (part.Collider.Part == part) part.Collider.Part = null;
-            mover.Solid.Remove(part.Fixture);
-            mover.Parts.RemoveAt(i);
-            reweigh = true;
+            var c = mover.Parts[i].Collider;
+            if (c.Part == mover.Parts[i] && c.Owner == body && c.Live && !c.IsTrigger) continue;
+            TakeOff(mover.Parts[i]);
+            refitted = true;
         }
         Span<V> corners = stackalloc V[8];
         foreach (var c in body.Colliders)
         {
             if (c.IsTrigger) continue;
             if (c.Part is { Lent: true }) Return(c.Part);
-            int count = Outline(c, place, angle, corners);
-            if (c.Part != null && c.Part.Corners != count)
+            int count = Outline(c, mover.Place, mover.Angle, corners);
+            if (c.Part is { } part && part.Solid == mover.Solid)
             {
-                mover.Solid.Remove(c.Part.Fixture);
-                mover.Parts.Remove(c.Part);
-                c.Part = null;
+                if (part.Corners == count)
+                {
+                    reshaped |= Reshape(part, corners);
+                    continue;
+                }
+                TakeOff(part);
+                refitted = true;
             }
-            if (c.Part == null)
-            {
-                if (count == 0) continue;
-                var fixture = new Fixture(Shape(corners, count));
-                mover.Solid.Add(fixture);
-                c.Part = new Part(mover.Solid, fixture, count) { Collider = c };
-                fixture.Tag = c.Part;
-                mover.Parts.Add(c.Part);
-                reweigh = isNew = true;
-            }
-            else if (Reshape(c.Part, corners)) isNew = true;
+            if (count == 0) continue;
+            var fixture = new Fixture(Shape(corners, count));
+            mover.Solid.Add(fixture);
+            c.Part = new Part(mover.Solid, fixture, count) { Collider = c };
+            fixture.Tag = c.Part;
+            mover.Parts.Add(c.Part);
+            refitted = true;
         }
+        return reshaped;
 
-        bool upright = (body.Freeze & Freeze.Angle) != 0;
-        if (mover.Solid.FixedRotation != upright)
+        void TakeOff(Part part)
         {
-            mover.Solid.FixedRotation = upright;
-            reweigh = true;
+            if (part.Collider.Part == part) part.Collider.Part = null;
+            mover.Solid.Remove(part.Fixture);
+            mover.Parts.Remove(part);
         }
-        if (reweigh)
-        {
-            // The library weighs by area whenever a shape changes.
-            mover.Solid.ResetMassData();
-            float inertia = mover.Solid.Inertia * mass / mover.Solid.Mass;
-            mover.Solid.Mass = mover.Mass = mass;
-            if (!upright && inertia > 0) mover.Solid.Inertia = inertia;
-        }
-        if (isNew) Put(mover.Solid, place, angle);
     }
 
     /// <summary>Speeds and forces for this step. Returns the speed that it may reach.</summary>
@@ -198,7 +208,8 @@ internal sealed partial class Solver
         var mover = body.Mover!;
         var velocity = body.Velocity;
         var force = body.Force + new Vector2(0, -Physics.Gravity * body.GravityScale * body.Mass);
-        body.Force = default;
+        mover.Torque = body.Torque * mover.Mass / body.Mass / (Metre * Metre);
+        (body.Force, body.Torque) = (default, 0);
         if (body.Target is { } target)
         {
             velocity = (target - mover.Place) / Time;
@@ -282,7 +293,7 @@ internal sealed partial class Solver
             if (body.Velocity != default) body.Object.Position += body.Velocity * Time;
             if (body.Spin != 0) body.Object.Angle += body.Spin * Time;
         }
-        body.Force = default;
+        (body.Force, body.Torque) = (default, 0);
     }
 
     private void Put(SolverBody solid, Vector2 place, float angle)
