@@ -19,6 +19,8 @@ public sealed class Camera : Component
     public float HalfHeight => Scene.Drawing.HalfHeight;
     public float Top => Position.Y + HalfHeight;
     public float Bottom => Position.Y - HalfHeight;
+    /// <summary>What it sees of the world.</summary>
+    public Area View => Area.Around(Position, new(Width, HalfHeight * 2));
 
     internal override void Switched() => Scene.Drawing.Switched(this);
 }

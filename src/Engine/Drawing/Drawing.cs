@@ -52,6 +52,9 @@ public sealed partial class Drawing(Scene scene)
     /// <summary>Those that are on, the lowest first.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
 
+    /// <summary>The lowest one: it looks at the game itself, the others at what lies over it.</summary>
+    public Camera? MainCamera => cameras.Count > 0 ? cameras[0] : null;
+
     /// <summary>The present picture, back to front.</summary>
     public ReadOnlySpan<Quad> Quads
     {

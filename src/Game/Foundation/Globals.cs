@@ -62,6 +62,9 @@ public static partial class Globals
     public static void EnableCutsceneMode() => IS_CUTSCENE_ACTIVE = ignoreRegularButtons = true;
     public static void DisableCutsceneMode() => IS_CUTSCENE_ACTIVE = ignoreRegularButtons = false;
 
+    /// <summary>A press there is none for the game.</summary>
+    public static bool IsPointerOverUIElement() => Scene.Current.Pointer.Swallowed;
+
     public static bool HaveLastChunkWhereDied() => lastChunkWhereDied != "";
     public static bool IsLeaderboardSubmitComplete() => !CustomLeaderboard.IsEnabled() || isNameSubmitCompleted;
 

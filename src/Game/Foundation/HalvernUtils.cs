@@ -70,6 +70,24 @@ public static partial class HalvernUtils
 
     public static bool IsLayerInMask(int mask, int layer) => (mask & (1 << (layer % 32))) != 0;
 
+    public static SpriteRenderer? GetSpriteRenderer(SceneObject item) => item.Get<Renderer>() as SpriteRenderer;
+
+    public enum Corner { TopRight, TopLeft, BottomRight, BottomLeft }
+
+    /// <summary>From the middle of the view to its corner.</summary>
+    public static Vector2 GetCorner(Corner corner)
+    {
+        var half = new Vector2(Camera.Width / 2, Scene.Current.Drawing.HalfHeight);
+        return corner switch
+        {
+            Corner.TopRight => half,
+            Corner.TopLeft => half * new Vector2(-1, 1),
+            Corner.BottomRight => half * new Vector2(1, -1),
+            Corner.BottomLeft => -half,
+            _ => default
+        };
+    }
+
     public static int NumberOfDigits(int n)
     {
         var digits = 1;

@@ -8,4 +8,11 @@ public static class MathExt
         float rest = value % multiple;
         return rest > multiple / 2 ? value - rest + multiple : value - rest;
     }
+
+    /// <summary>Up from this share of a whole on.</summary>
+    public static float RoundAt(float f, float midpoint) => f < MathF.Floor(f) + midpoint ? MathF.Floor(f) : MathF.Ceiling(f);
+
+    /// <summary>Past one end of a list comes the other.</summary>
+    public static int ValidateIndex<T>(int index, IReadOnlyCollection<T> list) =>
+        index < 0 ? list.Count - 1 : index > list.Count - 1 ? 0 : index;
 }

@@ -44,7 +44,7 @@ public sealed class TweenAnimatedElement : Component
     public void generateTiles(int index)
     {
         objectsToUpdate.Clear();
-        var camera = Object.GetInParents<Camera>() ?? Scene.Drawing.Cameras[0];
+        var camera = Object.GetInParents<Camera>() ?? Scene.Drawing.MainCamera!;
         var rows = (int)(2 * camera.HalfHeight / Tile) + 2;
         var corner = camera.Position + new Vector2(-Columns / 2, rows / 2) * Tile;
         for (var row = 0; row < rows; row++)
