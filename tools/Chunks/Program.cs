@@ -1,1 +1,5 @@
-System.Console.WriteLine("nothing measured yet");
+using System.Globalization;
+using Plinder.Chunks;
+
+CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+return Commands.Run(args);

@@ -1,0 +1,108 @@
+using System.Diagnostics;
+
+namespace Plinder.Chunks;
+
+/// <summary>All paths count from the project's root, where the tool is started.</summary>
+static class Commands
+{
+    const string Drawings = "tools/Chunks/pieces";
+
+    const string Help = """
+        check PIECES...          plays drawn pieces and lists faults and numbers
+        measure FILE...          the same for whole files, and writes the numbers into them
+        compose [NAME...]        makes all chunk files of the catalogue, or those whose path contains a name
+
+        PIECES are files with drawn pieces, or files and the names of some pieces in them.
+        """;
+
+    public static int Run(string[] args) => args switch
+    {
+        ["check", .. var what] => Check(what),
+        ["measure", .. var files] => Measure(files),
+        ["compose", .. var names] => Compose(names),
+        _ => Tell(Help),
+    };
+
+    static int Tell(string text)
+    {
+        Console.WriteLine(text);
+        return 1;
+    }
+
+    static List<Piece> Pieces(string[] what)
+    {
+        var names = what.Where(name => !File.Exists(name)).ToHashSet();
+        var pieces = what.Where(File.Exists).SelectMany(Piece.Read).ToList();
+        return names.Count == 0 ? pieces : pieces.FindAll(piece => names.Contains(piece.Name));
+    }
+
+    static int Check(string[] what)
+    {
+        int bad = 0;
+        foreach (var report in Pieces(what).AsParallel().AsOrdered().Select(piece => Report.Of(piece)))
+        {
+            Console.WriteLine($"{report.Name,-22} {report}");
+            foreach (var fault in report.Faults) Console.WriteLine($"      ! {fault}");
+            if (report.Faults.Count > 0) bad++;
+        }
+        return bad;
+    }
+
+    static int Measure(string[] files)
+    {
+        int bad = 0;
+        foreach (var file in files)
+        {
+            var reports = Piece.Read(file).AsParallel().Select(piece => Report.Of(piece)).ToDictionary(report => report.Name);
+            var lines = new List<string>();
+            string name = "";
+            foreach (var line in File.ReadLines(file))
+            {
+                if (line.StartsWith("measured ")) continue;
+                if (line.StartsWith("@ ")) name = line[2..];
+                lines.Add(line);
+                if (line.StartsWith("idea ")) lines.Add("measured " + reports[name]);
+            }
+            File.WriteAllText(file, string.Join('\n', lines) + "\n");
+            foreach (var report in reports.Values.Where(report => report.Faults.Count > 0))
+            {
+                bad++;
+                Console.WriteLine($"{report.Name}: {string.Join("; ", report.Faults)}");
+            }
+        }
+        return bad;
+    }
+
+    static int Compose(string[] names)
+    {
+        var watch = Stopwatch.StartNew();
+        bool Wanted(string path) => names.Length == 0 || names.Any(path.Contains);
+        int made = 0, written = 0, bad = 0;
+
+        foreach (var piece in Piece.Read(Path.Combine(Drawings, "fixed.txt")))
+            foreach (var file in piece.Files.Where(file => Wanted("Levels/" + file)))
+                if (Write("Levels/" + file, Fixtures.Draft(piece, file).ToText())) written++;
+
+        new Composer(new Skeletons(Drawings)).Compose(plan => Wanted(plan.Path), result =>
+        {
+            Interlocked.Increment(ref made);
+            if (result.Text == null)
+            {
+                Console.WriteLine($"{result.Plan.Path}: nothing that can be climbed");
+                Interlocked.Increment(ref bad);
+            }
+            else if (Write(result.Plan.Path, result.Text)) Interlocked.Increment(ref written);
+        });
+        Console.WriteLine($"{made} pieces composed in {watch.Elapsed.TotalSeconds:F0} s, {written} files changed, {bad} missing");
+        return bad;
+    }
+
+    static bool Write(string path, string text)
+    {
+        var file = Path.Combine("content", path + ".xml");
+        if (File.Exists(file) && File.ReadAllText(file) == text) return false;
+        Directory.CreateDirectory(Path.GetDirectoryName(file)!);
+        File.WriteAllText(file, text);
+        return true;
+    }
+}

@@ -1,0 +1,43 @@
+namespace Plinder.Chunks;
+
+/// <summary>How someone spends his time, as far as the proof cares.</summary>
+enum Habit { Walks, Flies, Stays, Rides }
+
+/// <summary>Where an enemy may stand, by the sign in the drawings, and what he does there. Who rides and stands on a floor, rides along it.</summary>
+sealed record EnemyKind(string Key, char Slot, Habit Habit)
+{
+    static readonly Dictionary<string, EnemyKind> all = new[]
+    {
+        On('g', Habit.Walks, """
+            basic beast bluesquid bomb CactusTornado candleSoldier chicken CuckooClockRight dinosaur GiantCrab IceBlob iceCharger jumper
+            meleegreen meleered MotherBlob mushroomMan PalmTreeSmall piggy redsquid rotatingblock runner shroom skullsoldier SmallBlob
+            SmallMushroom spring tiny totemBoomeranger trunky valentinesBlob walkerreg walkerspike Windmill woolyJumper woolyTrunky zombie
+            """),
+        On('g', Habit.Rides, "ABBlueBot HomingMud MetalTrunky TurtleSnail"),
+        On('g', Habit.Stays, "cactusmed ManholeMonster"),
+        On('f', Habit.Flies, "AsteroidBig bird face fireskull fruitBat ghostL iceDropper pigbat"),
+        On('f', Habit.Stays, "eelVertFirst"),
+        On('m', Habit.Rides, "bouncer fruitMimic HomingCloud valentinesCupid"),
+        On('v', Habit.Stays, "worm"),
+        On('|', Habit.Stays, "GhostPotLeft GhostPotRight homingcannonDown homingcannonLeft homingcannonRight tonguePlantL tonguePlantR wallplantL wallplantR"),
+    }.SelectMany(kinds => kinds).ToDictionary(kind => kind.Key);
+
+    static IEnumerable<EnemyKind> On(char slot, Habit habit, string keys) =>
+        keys.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(key => new EnemyKind(key, slot, habit));
+
+    /// <summary>Those on walls have a name for each way that they look.</summary>
+    static readonly Dictionary<string, (string OnRightWall, string OnLeftWall)> ways = new()
+    {
+        ["GhostPotLeft"] = ("GhostPotLeft", "GhostPotRight"),
+        ["homingcannonDown"] = ("homingcannonLeft", "homingcannonRight"),
+        ["tonguePlantL"] = ("tonguePlantL", "tonguePlantR"),
+        ["wallplantL"] = ("wallplantL", "wallplantR"),
+    };
+
+    public static EnemyKind Named(string key) => all[key];
+
+    public string NameOn(bool leftWall) => !ways.TryGetValue(Key, out var way) ? Key : leftWall ? way.OnLeftWall : way.OnRightWall;
+
+    /// <summary>Variants live like the kind that they vary; someone unknown is taken for a walker.</summary>
+    public static Habit HabitOf(string key) => all.TryGetValue(key, out var kind) ? kind.Habit : Habit.Walks;
+}

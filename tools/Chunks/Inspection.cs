@@ -1,0 +1,59 @@
+namespace Plinder.Chunks;
+
+/// <summary>What must be right in a file before anybody plays it. The game forgives most of this in silence, and the piece is the worse for it.</summary>
+static class Inspection
+{
+    const int MostRows = 120;                               // a taller piece goes off while he still stands on it
+
+    public static IEnumerable<string> Faults(ChunkFile file)
+    {
+        if (file.Width != World.Columns) yield return $"{file.Width} columns, should be {World.Columns}";
+        if (file.Height > MostRows) yield return $"{file.Height} rows, at most {MostRows}";
+        if (file.Header.Difficulty == null) yield return "no difficulty";
+
+        var objects = new Dictionary<(int X, int Y), string>(); // of the main layer, as far as it was read
+        var placeholders = new HashSet<(int, int)>();
+        foreach (var entry in file.Entries)
+            switch (entry)
+            {
+                case ChunkLayer layer:
+                    int cell = 0;
+                    foreach (var tile in layer.Tiles)
+                    {
+                        if (tile.Name != ChunkTile.Empty && !tile.Name.Contains("ennemy0") && ObjectKind.Named(tile.Name) == null) yield return $"nobody knows the object \"{tile.Name}\"";
+                        if (tile.Rotation is not (0 or 90 or 180 or 270)) yield return $"{tile.Name} is turned by {tile.Rotation}";
+                        for (int i = 0; i < tile.Count; i++, cell++)
+                        {
+                            if (tile.Name == ChunkTile.Empty || layer.Number != 0) continue;
+                            var at = (cell % file.Width, cell / file.Width);
+                            objects[at] = tile.Name;
+                            if (tile.Name.Contains("ennemy0")) placeholders.Add(at);
+                        }
+                    }
+                    if (cell != file.Width * file.Height) yield return $"layer {layer.Number} has {cell} cells, should be {file.Width * file.Height}";
+                    break;
+                case ChunkEnemy enemy:
+                    if (!placeholders.Remove((enemy.X, enemy.Y))) yield return $"no placeholder for the enemy at {enemy.X},{enemy.Y}";
+                    break;
+                case ChunkPath path:
+                    var way = ChunkPath.Cells(path.Points);
+                    if (!objects.ContainsKey((path.X, path.Y))) yield return $"nothing rides the path at {path.X},{path.Y}";
+                    if (way.Distinct().Count() < 2 || way[0] != (path.X, path.Y)) yield return $"the path at {path.X},{path.Y} must lead away from there";
+                    for (int i = 1; i < way.Count; i++)
+                        if (way[i].X != way[i - 1].X && way[i].Y != way[i - 1].Y) yield return $"the path at {path.X},{path.Y} runs askew";
+                    break;
+            }
+        foreach (var (x, y) in placeholders) yield return $"nobody may stand on the placeholder at {x},{y}";
+    }
+
+    /// <summary>Any piece may lie on any other: the side walls go on, and the two outer rows at both ends are free.</summary>
+    public static IEnumerable<string> SeamFaults(ChunkFile file)
+    {
+        var course = Course.Of(file, fickleGone: false, []);
+        for (int row = 0; row < course.Rows; row++)
+        {
+            if (course.At(0, row) != Cell.Solid || course.At(13, row) != Cell.Solid) yield return $"the side wall is open {row} rows above the foot";
+            if ((row < 2 || row >= course.Rows - 2) && Enumerable.Range(1, 12).Any(column => course.At(column, row) != Cell.Air)) yield return $"solid at the seam, {row} rows above the foot";
+        }
+    }
+}

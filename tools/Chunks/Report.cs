@@ -1,0 +1,143 @@
+namespace Plinder.Chunks;
+
+/// <summary>What a piece is like, in numbers, and what is wrong with it.</summary>
+sealed class Report
+{
+    public const int LongestClimb = 50 * 60;
+
+    public required string Name { get; init; }
+    public List<string> Faults { get; } = [];
+
+    public double Time, Clumsy, Lost, UpFilled = 1, Grace = 50;
+    public int Taps, Tight, Floor, TightFilled = 99, SeamTight = 99, Rests, Worth;
+
+    public override string ToString() =>
+        $"time {Time:F1} taps {Taps} tight {Tight} floor {Floor} full {TightFilled} seam {SeamTight} grace {Grace:F0} "
+        + $"up {UpFilled * 100:F0} clumsy {Clumsy:F1} lost {Lost:F1} rests {Rests} fruit {Worth}";
+
+    /// <summary>Every proof that a drawn piece needs: slots empty and filled, blocks there and gone, between any neighbours, both ways round.</summary>
+    public static Report Of(Piece piece, bool seams = true)
+    {
+        var report = new Report { Name = piece.Name, Worth = piece.Cells('o').Count() + 5 * piece.Cells('O').Count() };
+        report.Faults.AddRange(piece.Faults());
+        var chance = new Random(7);
+        if (!report.MeasureEmpty(piece.Course(filled: false), chance)) return report;
+        report.MeasureFilled(piece.Course(filled: true), chance, [0, 0.25, 0.5, 0.75, 1]);
+        if (!seams) return report;
+
+        report.MeasureSeams(piece.Course(filled: false), "", piece.Kind);
+        if (piece.Kind == "") report.MeasureSeams(piece.Mirror().Course(filled: false), "mirrored, ", "");
+        if (piece.Cells('B').Any() && !HasWayUp(piece.Course(filled: false, openBlocks: true))) report.Faults.Add("no way up when its B blocks are gone");
+        if (piece.Cells('S').Any() && !HasWayUp(piece.Course(filled: false, springs: true))) report.Faults.Add("no way up with its springs");
+        return report;
+    }
+
+    /// <summary>The proof of a finished file, with all that it holds in place.</summary>
+    public static Report Of(ChunkFile file)
+    {
+        var report = new Report { Name = file.Name };
+        var strangers = new SortedSet<string>(StringComparer.Ordinal);
+        var course = Course.Of(file, fickleGone: false, strangers);
+        foreach (var name in strangers) report.Faults.Add($"nobody knows the object {name}");
+        report.MeasureFilled(course, new Random(7), [0.2, 0.6], climbs: 100);
+        if (course.HasFickle && !HasWayUp(Course.Of(file, fickleGone: true, strangers))) report.Faults.Add("no way up when the blocks that come and go are gone");
+        return report;
+    }
+
+    static bool HasWayUp(Course course)
+    {
+        var stage = new Stage(course, new Setting());
+        using var lab = stage.Explore();
+        return lab.Least(lab.Find(stage.Starts[0]), taps: false) >= 0;
+    }
+
+    bool MeasureEmpty(Course course, Random chance)
+    {
+        var stage = new Stage(course, new Setting());
+        using var lab = stage.Explore(withFruit: true);
+        int start = lab.Find(stage.Starts[0]), steps = lab.Least(start, taps: false);
+        if (steps < 0)
+        {
+            var (x, y) = lab.Highest();
+            Faults.Add($"no way up: stuck on the floor at column {(int)(x / 16)}, {(int)((y - stage.Foot) / 16)} rows above the foot");
+            return false;
+        }
+        Time = steps / 50.0;
+        Taps = lab.Least(start, taps: true);
+        Tight = lab.Tolerance(start);
+        Floor = lab.Tolerance(start, 20, kicks: false);
+        Rests = lab.Rests().Count(y => y >= stage.Foot && y % 16 == 0);
+        ulong picked = lab.Collectable();
+        for (int i = 0; i < stage.Fruit.Count; i++)
+            if ((picked >> i & 1) == 0)
+                Faults.Add($"fruit out of reach at column {(int)(stage.Fruit[i].X / 16)}, {(int)((stage.Fruit[i].Y - stage.Foot) / 16)} rows above the foot");
+
+        lab.Learn();
+        const int climbs = 300;
+        int up = 0, misses = 0;
+        double seconds = 0, lost = 0;
+        for (int i = 0; i < climbs; i++)
+        {
+            var climb = lab.Play(stage.Starts[i % 2], chance, LongestClimb);
+            if (climb.Up) up++;
+            seconds += climb.Steps / 50.0;
+            misses += climb.Misses;
+            lost += climb.Lost;
+        }
+        Clumsy = seconds / climbs;
+        Lost = misses == 0 ? 0 : lost / misses;
+        if (up == 0) Faults.Add("nobody gets up");
+        return true;
+    }
+
+    /// <summary>With every danger in place: whatever moves frozen at some points of its way, then in motion.</summary>
+    void MeasureFilled(Course course, Random chance, double[] shares, int climbs = 150)
+    {
+        if (course.Riders.Count == 0) shares = [0];
+        double up = 0;
+        foreach (double share in shares)
+        {
+            var stage = new Stage(course, new Setting(Freeze: share));
+            using var lab = stage.Explore();
+            int start = lab.Find(stage.Starts[0]);
+            if (lab.Least(start, taps: false) < 0)
+            {
+                var (x, y) = lab.Highest();
+                Faults.Add($"dangers close the way (movers at {share:F2}): stuck at column {(int)(x / 16)}, {(int)((y - stage.Foot) / 16)} rows above the foot");
+                TightFilled = 0;
+                continue;
+            }
+            TightFilled = Math.Min(TightFilled, lab.Tolerance(start, 15));
+            lab.Learn();
+            int arrived = 0;
+            var grace = new List<int>();
+            for (int i = 0; i < climbs; i++)
+            {
+                var climb = lab.Play(stage.Starts[i % 2], chance, LongestClimb);
+                if (!climb.Up) continue;
+                arrived++;
+                grace.Add(climb.Grace);
+            }
+            if (arrived == 0) { Faults.Add($"nobody gets past the dangers (movers at {share:F2})"); continue; }
+            grace.Sort();
+            Grace = Math.Min(Grace, grace[grace.Count / 4]);
+            up += arrived / (double)climbs;
+        }
+        UpFilled = up / shares.Length;
+        if (shares.Length > 1 && !new Stage(course, new Setting()).ClimbableInMotion()) Faults.Add("no way up while things move");
+    }
+
+    static readonly (Seam Below, Seam Above)[] crossings = [(Seam.Left, Seam.Right), (Seam.Middle, Seam.Middle), (Seam.Right, Seam.Left)];
+
+    void MeasureSeams(Course course, string how, string kind)
+    {
+        foreach (var (below, above) in crossings)
+        {
+            var stage = new Stage(course, kind == "finish" ? new Setting(below) : new Setting(below, above));
+            using var lab = stage.Explore();
+            int tight = lab.Tolerance(lab.Find(stage.Starts[0]), 12);
+            SeamTight = Math.Min(SeamTight, tight);
+            if (tight == 0) Faults.Add($"{how}no way from a ledge at the {below} to one at the {above}".ToLowerInvariant());
+        }
+    }
+}
