@@ -19,7 +19,8 @@ public sealed class Preferences
     private readonly string? file;
     private readonly Log log = new();
     private readonly bool mayWrite = true;
-    private bool changed;
+    private volatile bool changed;
+    private Task writing = Task.CompletedTask;
 
     public Preferences() { }
 
@@ -60,31 +61,43 @@ public sealed class Preferences
     }
 
     /// <summary>
-    /// Puts everything on the disk. Whenever the program dies in here, the next start finds the old state or the new one,
-    /// whole. False when the disk refused; the values stay in memory for the next try.
+    /// Puts everything on the disk, in the background: a busy disk would cost frames. Whenever the program dies meanwhile,
+    /// the next start finds the old state or the new one, whole.
     /// </summary>
-    public bool Save()
+    public void Save()
     {
-        if (file == null || !changed) return true;
-        if (!mayWrite) return false;
+        if (file == null || !mayWrite || !changed) return;
+        changed = false;
+        var json = ToJson();
+        writing = writing.ContinueWith(_ => Write(json), TaskScheduler.Default);
+    }
+
+    /// <summary>Saves and waits for the disk. False when it refused; the values stay in memory for the next try.</summary>
+    public bool SaveNow()
+    {
+        Save();
+        writing.Wait();
+        return file == null || mayWrite && !changed;
+    }
+
+    private void Write(byte[] json)
+    {
         try
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file!))!);
             var fresh = file + ".new";
             using (var stream = new FileStream(fresh, FileMode.Create))
             {
-                stream.Write(ToJson());
+                stream.Write(json);
                 stream.Flush(flushToDisk: true);
             }
             if (File.Exists(file)) File.Move(file, Backup, overwrite: true);
-            File.Move(fresh, file, overwrite: true);
-            changed = false;
-            return true;
+            File.Move(fresh, file!, overwrite: true);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
+            changed = true;
             log.Warn($"Preferences not saved: {e.Message}");
-            return false;
         }
     }
 
@@ -95,7 +108,7 @@ public sealed class Preferences
         changed = true;
     }
 
-    private ReadOnlySpan<byte> ToJson()
+    private byte[] ToJson()
     {
         var bytes = new ArrayBufferWriter<byte>();
         using var json = new Utf8JsonWriter(bytes,
@@ -111,7 +124,7 @@ public sealed class Preferences
         }
         json.WriteEndObject();
         json.Flush();
-        return bytes.WrittenSpan;
+        return bytes.WrittenSpan.ToArray();
     }
 
     private static string WithPoint(float number)

@@ -28,7 +28,7 @@ if (!switches.Window)
     loading.Wait();
     Game.Start(scene, switches.Scene);
     Headless.Run(scene, switches);
-    Outside.Prefs.Save();
+    Outside.Prefs.SaveNow();
     return 0;
 }
 
@@ -37,6 +37,6 @@ window.Open();
 loading.Wait();
 Game.Start(scene, switches.Scene);
 window.Run();
-Outside.Prefs.Save();
+Outside.Prefs.SaveNow();
 Raylib.CloseWindow();
 return 0;

@@ -17,7 +17,7 @@ public sealed class PreferencesTests : IDisposable
         first.SetString("list", "0#1 \"ß\"\n");
         first.SetInt("gone", 1);
         first.DeleteKey("gone");
-        Assert.True(first.Save());
+        Assert.True(first.SaveNow());
 
         var next = new Preferences(Saved);
         Assert.Equal((3, 12f, 1.5e-30f, "0#1 \"ß\"\n"), (next.GetInt("day"), next.GetFloat("time"), next.GetFloat("tiny"), next.GetString("list")));
@@ -32,7 +32,7 @@ public sealed class PreferencesTests : IDisposable
         var prefs = new Preferences(Saved);
         Assert.Equal((3, -1), (prefs.GetInt("day"), prefs.GetInt("huge", -1)));
         prefs.SetInt("day", 4);
-        prefs.Save();
+        prefs.SaveNow();
         Assert.Equal("""{"day":4,"new":{"a":[1,null]},"huge":3000000000}""", File.ReadAllText(Saved).Replace("\n", "").Replace(" ", ""));
     }
 
@@ -44,15 +44,15 @@ public sealed class PreferencesTests : IDisposable
     {
         var prefs = new Preferences(Saved);
         prefs.SetInt("day", 1);
-        prefs.Save();
+        prefs.SaveNow();
         prefs.SetInt("day", 2);
-        prefs.Save();
+        prefs.SaveNow();
         File.WriteAllText(Saved, broken);
 
         var next = new Preferences(Saved);
         Assert.Equal(1, next.GetInt("day"));
         next.SetInt("day", 3);
-        next.Save();
+        next.SaveNow();
         File.WriteAllText(Saved, broken);
         Assert.Equal(1, new Preferences(Saved).GetInt("day"));
     }
@@ -63,9 +63,9 @@ public sealed class PreferencesTests : IDisposable
         var prefs = new Preferences(Path.Combine(folder, "no", "saved.json"));
         File.WriteAllText(Path.Combine(folder, "no"), "a file where the folder should be");
         prefs.SetInt("day", 1);
-        Assert.False(prefs.Save());
+        Assert.False(prefs.SaveNow());
         File.Delete(Path.Combine(folder, "no"));
-        Assert.True(prefs.Save());
+        Assert.True(prefs.SaveNow());
         Assert.Equal(1, new Preferences(Path.Combine(folder, "no", "saved.json")).GetInt("day"));
     }
 }
