@@ -21,11 +21,12 @@ public static class Game
         Layers.Apply(scene.Physics);
         Playground.Describe();
         LevelScene.Describe();
+        TitleScene.Describe();
         PlayerPrefsUtil.Begin();
         if (Outside.Remote.Any) RemoteSettingsManager.HandleRemoteValues();
         Globals.lastPlayedDay = Globals.lastClickedDay = day ?? Globals.getCurrentTime();
         Globals.RefreshSeed(Globals.lastPlayedDay);
-        scene.Load(name ?? LevelScene.Name);
+        scene.Load(name ?? (day == null ? TitleScreen.Name : LevelScene.Name));
     }
 
     /// <summary>Forgets a day's checkpoint, here and in the cloud. Its result stays.</summary>

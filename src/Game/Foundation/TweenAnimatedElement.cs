@@ -9,7 +9,8 @@ public sealed class TweenAnimatedElement : Component
     private const int Tile = 64, Columns = 5;
     private const int ClosedFrames = 10;
     private const float RemovedAfter = 0.5f;
-    private const int Front = 30000;
+    /// <summary>Its drawing order, over everything.</summary>
+    public const int Front = 30000;
 
     /// <summary>From open to closed.</summary>
     public Look[] animationSprites = [.. Enumerable.Range(0, 7).Select(i => new Look($"wall.{i}"))];
@@ -46,14 +47,14 @@ public sealed class TweenAnimatedElement : Component
         objectsToUpdate.Clear();
         var camera = Object.GetInParents<Camera>() ?? Scene.Drawing.MainCamera!;
         var rows = (int)(2 * camera.HalfHeight / Tile) + 2;
-        var corner = camera.Position + new Vector2(-Columns / 2, rows / 2) * Tile;
+        var first = camera.Position + new Vector2(-Columns / 2, rows / 2) * Tile;
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < Columns; column++)
             {
                 var tile = new SpriteRenderer { Order = Front };
                 tile.Show(animationSprites[Math.Min(index, numberOfFrames - 1)]);
                 Object.Add(new SceneObject("tile").Add(tile));
-                tile.Position = corner + new Vector2(column, -row) * Tile;
+                tile.Position = first + new Vector2(column, -row) * Tile;
                 objectsToUpdate.Add(tile);
             }
     }

@@ -49,7 +49,7 @@ public sealed class Chest : Component, ITouchedByPlayer
             denying = true;
             denied.Reset();
             denyCrossObject?.start();
-            IngameUI.instance?.FlashFruitCount();
+            IngameUI.instance?.FlashFruitCounterRed();
             SoundManager.instance.playSound("cannot_open_chest", 0.8f);
             return;
         }
@@ -57,7 +57,7 @@ public sealed class Chest : Component, ITouchedByPlayer
         {
             Player.instance!.FruitCount -= Globals.CHECKPOINT_FRUIT_COST;
             SoundManager.instance.playDelayedSound("spend", 0.2f, 0.1f);
-            CheckpointFruitCostAnim.FlyToChest(Position);
+            CheckpointFruitCostAnim.Fly(IngameUI.instance?.FruitIconPlace ?? Position, Position, 1, 12);
         }
         Open();
     }
@@ -93,23 +93,22 @@ public sealed class Chest : Component, ITouchedByPlayer
     }
 }
 
-/// <summary>A fruit that flies from the counter to whoever is paid.</summary>
+/// <summary>A fruit that flies between the counter and whoever pays or is paid.</summary>
 public sealed class CheckpointFruitCostAnim : Component
 {
-    private const int count = 12;
     public static readonly Template Template = new("flying fruit", o => o.Add(new SpriteRenderer("fruit.cherry", order: 60)).Add(new CheckpointFruitCostAnim()));
 
     /// <summary>One after the other, and ever quicker.</summary>
-    public static void FlyToChest(Vector2 chest)
+    public static void Fly(Vector2 from, Vector2 to, float seconds, int count)
     {
         float delay = 0, step = 0.1f;
         for (int i = 0; i < count; i++)
         {
-            var from = (IngameUI.instance?.FruitIconPlace ?? chest) + new Vector2(Chance.Range(-4f, 4f), Chance.Range(-4f, 4f));
-            var to = chest + new Vector2(Chance.Range(-8f, 8f), Chance.Range(-8f, 8f));
-            var fruit = Template.Copy(null, from);
+            var start = from + new Vector2(Chance.Range(-4f, 4f), Chance.Range(-4f, 4f));
+            var end = to + new Vector2(Chance.Range(-8f, 8f), Chance.Range(-8f, 8f));
+            var fruit = Template.Copy(null, start);
             fruit.Get<SpriteRenderer>()!.Name = "fruit." + FruitBase.Kinds[Chance.Range(0, FruitBase.Kinds.Length)];
-            fruit.Get<CheckpointFruitCostAnim>()!.initSingleTween(from, to, delay, 1, Ease.InBack);
+            fruit.Get<CheckpointFruitCostAnim>()!.initSingleTween(start, end, delay, seconds, Ease.InBack);
             delay += step;
             step = MathF.Max(0.05f, step - 0.02f);
         }

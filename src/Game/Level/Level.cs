@@ -97,6 +97,7 @@ public sealed partial class Level : Component
         // In stacking order and now, not when the player comes near: who climbs how fast must not decide the day's enemies.
         foreach (var chunk in chunks) chunk.appendedChunk?.InstantiateWholeLevelFromTileMap();
         RestoreProgress();
+        player.AllowInput = true;
         SetupProgressionBar();
         GameServices.LoadRewardedAd();
         if (Globals.IsCurrentDateOnPlinderEvent()) SoundManager.instance.playMusic("music9", 0, 0);

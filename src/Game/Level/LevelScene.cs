@@ -18,8 +18,10 @@ public static class LevelScene
         new SceneObject("ParticlesContainer"),
         new SceneObject("EnvParticlesContainer"),
         new SceneObject("BaseLevel").Tagged("BaseLevel").At(0, Level.LEVEL_OFFSET),
-        new SceneObject("Main Camera").At(112, Level.MIN_Y_POS + 104).Add(new Camera { Ground = Rgba.Black }).Add(new GameCamera()).Add(new Shake()).Add(new TweenAnimatedElement { doFadeOnStart = true })
-            .Add(ScreenFlash.Template.Build()).Add(BackgroundFlash.Template.Build()),
+        new SceneObject("Main Camera").At(112, Level.MIN_Y_POS + 104).Add(new Camera { Ground = Rgba.Black }).Add(new GameCamera()).Add(new Shake())
+            .Add(ScreenFlash.Template.Build()).Add(BackgroundFlash.Template.Build())
+            .Add(new SceneObject("wall").Add(new TweenAnimatedElement { doFadeOnStart = true }))
+            .Add(IngameUI.Template.Build()).Add(IngameCog.Template.Build()),
         new SceneObject("Ambient Particles").Add(new EnvParticlesManager()),
         new SceneObject("Confetti").Add(new ConfettiManager()),
         new SceneObject("Fireworks").Add(new FireworksManager()),

@@ -10,10 +10,13 @@ public static partial class GameServices
     public static void loadData() { }
 
     /// <summary>No advert is ever shown on a desktop.</summary>
+    public static bool isIntermissionScreenOpen => false;
     public static void LoadRewardedAd() { }
 
     /// <summary>Signed out for good: nobody hears it.</summary>
     public static void ReportAchievement(Achievements.ACHIEVEMENT ach) { }
 
     public static void LoadRemoteValue() { }
+
+    public static void ShowExitConfirm() { }
 }

@@ -5,4 +5,5 @@ public static class HapticFeedback
 {
     public enum Kind { ImpactLight, Failure }
     public static void Trigger(Kind kind) { }
+    public static void PressButton() { }
 }

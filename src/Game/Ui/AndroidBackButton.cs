@@ -1,6 +1,42 @@
 namespace Plinder;
 
+/// <summary>Gives the back key its meaning on each screen, and rests the level when the player comes back to the game.</summary>
 public sealed partial class AndroidBackButton : Component
 {
+    public static AndroidBackButton? instance;
     public static bool showingCalendar;
+    /// <summary>Who comes back finds the level at rest behind the calendar.</summary>
+    public static bool pauseOnFocus = true;
+    /// <summary>Something lies over the level that rests it already.</summary>
+    public static bool showingPauseOverlay;
+
+    protected override void Created()
+    {
+        instance = this;
+        Scene.Away += Away;
+    }
+
+    protected override void Destroyed()
+    {
+        Scene.Away -= Away;
+        if (instance == this) instance = null;
+    }
+
+    protected override void FrameStep()
+    {
+        if (!Scene.Pointer.Back) return;
+        if (Scene.Name == LevelScene.Name) InLevel();
+        else if (Scene.Name is "Intro" or "TitleScreen") GameServices.ShowExitConfirm();
+    }
+
+    private static void InLevel()
+    {
+        if (!showingCalendar) IngameCog.instance?.PressCog();
+        else if (!CalendarPopUp.popupBeingDisplayed) CalendarController.instance?.goBackToLevel(false);
+    }
+
+    private void Away(bool away)
+    {
+        if (!away && Scene.Name == LevelScene.Name && !showingCalendar && pauseOnFocus && !showingPauseOverlay) IngameCog.instance?.PressCog();
+    }
 }

@@ -1,16 +1,88 @@
 namespace Plinder;
 
-/// <summary>What stands over the climb: the fruit counter.</summary>
+/// <summary>What stands over the climb: how many fruit the player has, and a line at the height of his best climb.</summary>
 public sealed partial class IngameUI : Component
 {
+    private const float fromTop = 8, left = 38;
+    private const int stepEvery = 4, iconFps = 30;
+    private const int lineSlides = 11;
+    private const float blink = 0.05f;
+    private static readonly Rgba red = new(255, 0, 0);
+
     public static IngameUI? instance;
+    /// <summary>What the counter shows. It runs after what the player has; a restored level sets both.</summary>
     public static int m_LocalFruitCount;
 
-    /// <summary>Where paid fruit begin their flight.</summary>
-    public Vector2 FruitIconPlace => Position;
+    public required NumberComponent fruit_count;
+    public required AnimatedElement fruitIcon;
+    public readonly SceneObject bestLine = new("best line");
+    /// <summary>By kind of fruit: what the icon shows after it has popped.</summary>
+    public Look[][] fruitUpdateAnims = [.. FruitBase.Kinds.Select(kind => Look.All("fruit." + kind))];
+    private readonly Look[] originalFruitEffectFrames = Look.All("fx.pop");
+    private int lastPlayerFruitCount;
+    private bool isFruitCounterFlashing;
+
+    /// <summary>Where fruit fly to, and where paid ones come from.</summary>
+    public Vector2 FruitIconPlace => fruitIcon.Position;
+
+    public static readonly Template Template = new("hud", o =>
+    {
+        var number = new NumberComponent { kerning = -1, alignment = NumberComponent.Alignment.LEFT, order = Ui.HUD };
+        var icon = new AnimatedElement { animationFPS = iconFps, looping = false, started = false, ignoreInitStart = true };
+        o.Add(new SceneObject("icon").At(Ui.FromTop(22, fromTop + 6)).Add(new SpriteRenderer("fruit.strawberry", Ui.HUD)).Add(icon))
+            .Add(new SceneObject("times").At(Ui.FromTop(29, fromTop)).Add(new SpriteRenderer("hud.times", Ui.HUD)))
+            .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
+            .Add(new IngameUI { fruit_count = number, fruitIcon = icon });
+    });
 
     protected override void Created() => instance = this;
     protected override void Destroyed() { if (instance == this) instance = null; }
 
-    public void FlashFruitCount() { }
+    protected override void Started()
+    {
+        fruit_count.SetNumber(m_LocalFruitCount);
+        int best = Outside.Prefs.GetInt("bestScore");
+        bestLine.LocalPosition = new Vector2(0, (Player.instance?.Position.Y ?? 0) + 16 * best + 16);
+        Scene.Take(bestLine.Add(new SpriteRenderer("hud.best") { Tiles = new(21, 1), Visible = best > 0 }));
+    }
+
+    protected override void FrameStep()
+    {
+        if (Player.instance is { } player && player.FruitCount != m_LocalFruitCount) StepTowards(player);
+        bestLine.LocalPosition = bestLine.LocalPosition with { X = (int)(bestLine.LocalPosition.X + 1) % lineSlides };
+    }
+
+    private void StepTowards(Player player)
+    {
+        if (player.FruitCount != lastPlayerFruitCount)
+        {
+            lastPlayerFruitCount = player.FruitCount;
+            fruitIcon.init([.. originalFruitEffectFrames, .. fruitUpdateAnims[player.lastFruitID]], iconFps, looping: false);
+            fruitIcon.start();
+        }
+        if (Clock.Frames % stepEvery == 1) m_LocalFruitCount += Math.Sign(player.FruitCount - m_LocalFruitCount);
+        fruit_count.SetNumber(m_LocalFruitCount);
+    }
+
+    /// <summary>He can't pay.</summary>
+    public void FlashFruitCounterRed()
+    {
+        if (isFruitCounterFlashing) return;
+        isFruitCounterFlashing = true;
+        foreach (var digit in fruit_count.sprites)
+        {
+            var picture = digit.Get<SpriteRenderer>()!;
+            var blinks = Scene.Tweens.Sequence(picture);
+            for (int i = 0; i < 3; i++)
+                blinks.Wait(i == 0 ? 0 : blink).Append(Scene.Tweens.Tint(picture, red, blink)).Wait(blink).Append(Scene.Tweens.Tint(picture, Rgba.White, blink));
+            blinks.Then(() => isFruitCounterFlashing = false);
+        }
+    }
+
+    /// <summary>Fruit fly into the counter, one after the other. The call comes when they have left.</summary>
+    public void MoveFruit(Vector2 startPos, float moveTime, int num, Action? OnCompleteCallback)
+    {
+        CheckpointFruitCostAnim.Fly(startPos, FruitIconPlace, moveTime, num);
+        OnCompleteCallback?.Invoke();
+    }
 }

@@ -1,0 +1,94 @@
+namespace Plinder;
+
+/// <summary>A window that squashes in and out, with a veil behind it. What it shows hangs below it.</summary>
+public partial class CalendarPopUp : Component
+{
+    private static readonly (float X, float Y, float Seconds)[]
+        appear = [(0.3f, 1.2f, 0.1f), (1.2f, 0.6f, 0.1f), (0.6f, 1.1f, 0.1f), (1, 1, 0.1f)],
+        disappear = [(1.2f, 0.5f, 0.1f), (0.1f, 1.3f, 0.1f), (0.1f, 0.1f, 0.05f)];
+
+    /// <summary>A window is open: what lies below it rests. One flag, not a count.</summary>
+    public static bool popupBeingDisplayed;
+    /// <summary>Something lies over the running level.</summary>
+    public static bool inGamePopupDisplayed;
+
+    /// <summary>Called once when the window has gone; it may open the next one.</summary>
+    public Action? closedCallback;
+    public Template? backgroundPrefab = CalendarBackground.Template;
+    /// <summary>Squashed in place of the window's own object.</summary>
+    public SceneObject? canvasParent;
+    protected SceneObject? bck;
+
+    protected SceneObject Squashed => canvasParent ?? Object;
+
+    protected override void Created()
+    {
+        doSequence(kill: false);
+        popupBeingDisplayed = true;
+        if (backgroundPrefab != null) bck = backgroundPrefab.Copy(null, CalendarController.instance?.cam?.Position ?? Position);
+    }
+
+    public void doSequence(bool kill)
+    {
+        var steps = Squash(appear);
+        if (kill) steps.Then(() => killObject(false));
+    }
+
+    public void doSequenceDisappear(bool kill, bool fade)
+    {
+        var steps = Squash(disappear);
+        if (kill) steps.Then(() => killObject(fade));
+    }
+
+    /// <summary>Shakes its head: out and in again.</summary>
+    public void DoSequenceRetry() => Squash([.. disappear, .. appear]);
+
+    private Sequence Squash((float X, float Y, float Seconds)[] steps)
+    {
+        var sequence = Scene.Tweens.Sequence(Object);
+        foreach (var (x, y, seconds) in steps) sequence.Append(Scene.Tweens.Scale(Squashed, new Vector2(x, y), seconds));
+        return sequence;
+    }
+
+    /// <summary>With a fade, the chosen day's level comes next.</summary>
+    public void killObject(bool fade)
+    {
+        if (fade) CalendarController.instance?.startLevel();
+        popupBeingDisplayed = false;
+        bck?.Get<CalendarBackground>()?.makeDisappear();
+        bck = null;
+        var call = closedCallback;
+        closedCallback = null;
+        call?.Invoke();
+        Object.Destroy();
+    }
+}
+
+/// <summary>The veil behind a window: comes and goes by a tenth of the way each frame.</summary>
+public sealed class CalendarBackground : Component
+{
+    private const float part = 0.1f, gone = 0.01f;
+
+    public static readonly Template Template = new("veil", o => o
+        .Add(new Plate(2000, 2000, SpriteSheets.Shared.Palette['0'].WithAlpha(0.55f), Ui.DIM)).Add(new Shield()).Add(new CalendarBackground()));
+
+    private Renderer sr = null!;
+    private float alpha, target;
+    private bool disappearing;
+
+    protected override void Created()
+    {
+        sr = Get<Renderer>()!;
+        target = sr.Alpha;
+        sr.Alpha = 0;
+    }
+
+    protected override void FrameStep()
+    {
+        alpha += (target - alpha) * part;
+        sr.Alpha = alpha;
+        if (disappearing && alpha < gone) Object.Destroy();
+    }
+
+    public void makeDisappear() => (disappearing, target) = (true, 0);
+}

@@ -1,0 +1,70 @@
+namespace Plinder;
+
+/// <summary>What the scene "TitleScreen" is made of: a piece of today's tower with the name before it.</summary>
+public static class TitleScene
+{
+    private const int width = 14, height = 24;
+
+    // # side wall, = % ground in both looks, ~ cloud, o O fruit
+    private const string tower = """
+        #............#
+        #............#
+        #............#
+        #............#
+        #............#
+        #............#
+        #............#
+        #............#
+        #............#
+        #............#
+        #.......OOO..#
+        #.......%%%..#
+        #............#
+        #............#
+        #............#
+        #.===........#
+        #.===..ooo...#
+        #.....~~~~~..#
+        #............#
+        #............#
+        #............#
+        #............#
+        #=========%%%#
+        #=========%%%#
+        """;
+
+    private static readonly Dictionary<char, string> tiles = new()
+    {
+        ['#'] = "tile11", ['='] = "Autotile_A", ['%'] = "Autotile_B", ['~'] = "Autotile_cloud", ['o'] = "fruit0", ['O'] = "fruit3", ['.'] = ChunkTile.Empty,
+    };
+
+    public static void Describe() => Scene.Describe(TitleScreen.Name, () =>
+    {
+        // The level's own place, so that its sky stands still when the wall of eggs opens.
+        var eye = new Vector2(112, Level.MIN_Y_POS + 104);
+        var level = new Level();
+        Level.currentTheme = level.CalculateTheme(Globals.getCurrentTime());
+        var wall = new TweenAnimatedElement();
+        var loading = new SceneObject("loading").Add(new SpriteRenderer("hero.joy", TweenAnimatedElement.Front + 1)).Add(new Breathing()).Off();
+        var loop = new SceneObject("play").Add(new SpriteRenderer("icon.play", Ui.HUD + 1)).Off();
+        return
+        [
+            new SceneObject("Main Camera").At(eye).Add(new Camera { Ground = Rgba.Black }).Add(new Shake())
+                .Add(new SceneObject("wall").Add(wall)).Add(loading)
+                .Add(new SceneObject("Title").Add(new TitleScreen { transition = wall, loadingAnim = loading, loop = loop })),
+            new SceneObject("Tower").At(0, eye.Y - height / 2 * TileMap.tileHeight).Add(new TitleTower(new TileMap { level = level })),
+        ];
+    });
+
+    private sealed class TitleTower(TileMap chunk) : Component
+    {
+        protected override void Started()
+        {
+            Backgrounds.Create(Level.currentTheme, Object);
+            Object.Add(chunk);
+            var cells = tower.Where(tiles.ContainsKey).Select(sign => tiles[sign]);
+            chunk.LoadLevelFromData($"""<level w="{width}" h="{height}"><active>{string.Join(',', cells)}</active></level>""", 0, TitleScreen.Name);
+            chunk.InstantiateWholeLevelFromTileMap();
+        }
+    }
+}

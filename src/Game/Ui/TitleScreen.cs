@@ -1,0 +1,76 @@
+namespace Plinder;
+
+/// <summary>
+/// The name over today's tower, and one yolk to press. There is no menu: a press leads straight into the tower. What may be
+/// wrong with the machine (no connection, another day on its clock) is said here, and never in the way for long.
+/// </summary>
+public sealed partial class TitleScreen : Component
+{
+    public const string Name = "TitleScreen";
+    private const float touchable = 0.85f, skipsAfter = 0.5f;
+    private const float loadingShows = 0.5f, loadsAfter = 2;
+
+    public static TitleScreen? instance;
+    /// <summary>The clip is over: a press leads on.</summary>
+    public bool ready;
+    private float titleSkipDelay, waitTimer;
+
+    public required TweenAnimatedElement transition;
+    /// <summary>Hops on the wall of eggs while the tower is built.</summary>
+    public required SceneObject loadingAnim;
+    /// <summary>Says that the yolk waits.</summary>
+    public required SceneObject loop;
+    private readonly Logo logo = new();
+    private SceneObject yolk = null!;
+
+    protected override void Started()
+    {
+        instance = this;
+        titleSkipDelay = Clock.Game;
+        SoundManager.instance.playMusic("intro", 0, 0);
+        SoundManager.instance.tweenMusicVolume(1, 3);
+        Speedrun.Enable();
+        if (Outside.Prefs.HasKey(PremiumCheckpoint.CHECKPOINT_MODE_KEY)) PremiumCheckpoint.Init();
+        else PremiumCheckpoint.Activate();
+        Globals.UpdateDate();
+        Globals.playTrophyAchievedAnim = 0;
+        PlayClip();
+        initServices();
+    }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
+    private static void initServices()
+    {
+        if (Globals.dontInitialize) return;
+        Globals.dontInitialize = true;
+    }
+
+    protected override void FrameStep()
+    {
+        if (ready) waitTimer += Clock.Delta;
+        if (Scene.Pointer.Pressed && CanTapTitleScreen()) TapTitleScreen();
+    }
+
+    public bool CanTapTitleScreen() => ready && Scene.Pointer.Place.Y <= touchable;
+
+    public void TapTitleScreen()
+    {
+        ready = false;
+        yolk.Get<SpriteRenderer>()!.Frame = 1;
+        transition.Play(forward: true, genTiles: true);
+        Globals.titleScreenWaitTime = waitTimer;
+        SoundManager.instance.playSound("menu_click", 0.8f);
+        ShowLoadingScreen();
+    }
+
+    private void ShowLoadingScreen()
+    {
+        Scene.Tweens.After(this, loadingShows, () => loadingAnim.Active = true);
+        SoundManager.instance.fadeOutMusic();
+        After(loadsAfter, Level.LoadLevelScene);
+    }
+}

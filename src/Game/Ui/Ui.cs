@@ -1,0 +1,39 @@
+namespace Plinder;
+
+/// <summary>What all screens share. Their places are told from the top left of a view of 216 x 384; its middle is the camera.</summary>
+public static class Ui
+{
+    /// <summary>Drawing orders: signs over the climb, a sheet that dims them, what lies on it.</summary>
+    public const int HUD = 70, DIM = 400, WINDOW = 410;
+
+    public static Vector2 At(float x, float y) => new(x - 108, 192 - y);
+
+    /// <summary>For signs that keep to the upper edge whatever the window's shape. Whole pixels, as all of them.</summary>
+    public static Vector2 FromTop(float x, float y) => new(x - 108, MathF.Floor(Scene.Current.Drawing.HalfHeight) - y);
+
+    /// <summary>From a picture's top left corner to the point that it hangs by.</summary>
+    public static Vector2 Middle(string sprite) => SpriteSheets.Shared[sprite].Pivot * new Vector2(1, -1);
+
+    /// <summary>A sign on a plate; both sink when pressed.</summary>
+    public static SceneObject Button(string plate, string icon, int order, Action clicked)
+    {
+        var button = new UiButton();
+        button.Clicked += clicked;
+        return new SceneObject(icon).Add(new SpriteRenderer(plate, order)).Add(button)
+            .Add(new SceneObject("icon").Add(new SpriteRenderer(icon, order + 1)));
+    }
+}
+
+/// <summary>Waits for a press: moves by one pixel, up and down, twice a second.</summary>
+public sealed class Breathing : Component
+{
+    private const int Half = 15;
+    private bool up;
+
+    protected override void FrameStep()
+    {
+        if (Clock.Frames / Half % 2 == 1 == up) return;
+        up = !up;
+        Object.LocalPosition += new Vector2(0, up ? 1 : -1);
+    }
+}
