@@ -21,12 +21,14 @@ public static class Game
         Layers.Apply(scene.Physics);
         Playground.Describe();
         LevelScene.Describe();
+        IntroScene.Describe();
         TitleScene.Describe();
         PlayerPrefsUtil.Begin();
         if (Outside.Remote.Any) RemoteSettingsManager.HandleRemoteValues();
         Globals.lastPlayedDay = Globals.lastClickedDay = day ?? Globals.getCurrentTime();
         Globals.RefreshSeed(Globals.lastPlayedDay);
-        scene.Load(name ?? (day == null ? TitleScreen.Name : LevelScene.Name));
+        scene.Take(new SceneObject("always there") { Kept = true }.Add(new AndroidBackButton()).Add(new UpdateChecker()));
+        scene.Load(name ?? (day == null ? Intro.Name : LevelScene.Name));
     }
 
     /// <summary>Forgets a day's checkpoint, here and in the cloud. Its result stays.</summary>

@@ -12,6 +12,9 @@ public static class Outside
     /// <summary>None of its own until the program gives it a file.</summary>
     public static RemoteSettings Remote { get; set; } = new();
 
+    /// <summary>The "date" header of a web page's answer; fails when there is no answer.</summary>
+    public static Func<string, Task<string>> AskDate { get; set; } = Web.AskDate;
+
     /// <summary>All sounds by name, read when the first one is asked for.</summary>
     public static SoundLibrary Sounds => sounds.Value;
     private static readonly Lazy<SoundLibrary> sounds = new();

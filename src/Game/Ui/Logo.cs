@@ -32,4 +32,26 @@ public sealed class Logo
     /// <summary>By its top left corner, which pictures don't hang by.</summary>
     private static SceneObject Picture(string sprite, int x, int y, int order, Vector2 from = default)
         => new SceneObject(sprite).At(new Vector2(x, -y) + Ui.Middle(sprite) - from).Add(new SpriteRenderer(sprite, order));
+
+    /// <summary>At both ends, when the name has come down.</summary>
+    public void Dust()
+    {
+        foreach (int side in new[] { -1, 1 })
+            for (int i = 0; i < 3; i++)
+            {
+                var puff = new SceneObject("dust").At((side + 1) * Width / 2 - side * i * 9, -Foot).Add(new SpriteRenderer("fx.dust", Ui.HUD + 3))
+                    .Add(new AnimatedElement("fx.dust") { looping = false, destroyAtEnd = true });
+                root.Add(puff);
+                root.Scene.Tweens.MoveLocal(puff, new Vector2(side * 14, 5), 0.3f).Relative();
+            }
+    }
+
+    /// <summary>He comes last, and lands on the i.</summary>
+    public Tween DropHero()
+    {
+        float stands = hero.LocalPosition.Y;
+        hero.LocalPosition += new Vector2(0, 90);
+        hero.Active = true;
+        return root.Scene.Tweens.MoveLocalY(hero, stands, 0.2f).Ease(Ease.InQuad);
+    }
 }

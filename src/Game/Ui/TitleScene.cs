@@ -44,7 +44,7 @@ public static class TitleScene
         var eye = new Vector2(112, Level.MIN_Y_POS + 104);
         var level = new Level();
         Level.currentTheme = level.CalculateTheme(Globals.getCurrentTime());
-        var wall = new TweenAnimatedElement();
+        var wall = new TweenAnimatedElement { destroyOnComplete = false };        // the next scene opens it
         var loading = new SceneObject("loading").Add(new SpriteRenderer("hero.joy", TweenAnimatedElement.Front + 1)).Add(new Breathing()).Off();
         var loop = new SceneObject("play").Add(new SpriteRenderer("icon.play", Ui.HUD + 1)).Off();
         return
@@ -52,6 +52,7 @@ public static class TitleScene
             new SceneObject("Main Camera").At(eye).Add(new Camera { Ground = Rgba.Black }).Add(new Shake())
                 .Add(new SceneObject("wall").Add(wall)).Add(loading)
                 .Add(new SceneObject("Title").Add(new TitleScreen { transition = wall, loadingAnim = loading, loop = loop })),
+            new SceneObject("adverts") { Kept = true }.Add(new AdsManager()),
             new SceneObject("Tower").At(0, eye.Y - height / 2 * TileMap.tileHeight).Add(new TitleTower(new TileMap { level = level })),
         ];
     });

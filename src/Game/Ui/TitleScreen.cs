@@ -11,6 +11,8 @@ public sealed partial class TitleScreen : Component
     private const float loadingShows = 0.5f, loadsAfter = 2;
 
     public static TitleScreen? instance;
+    /// <summary>What the look at the network found, once it has come back.</summary>
+    public static bool isInternetConnected, isInternetChecked;
     /// <summary>The clip is over: a press leads on.</summary>
     public bool ready;
     private float titleSkipDelay, waitTimer;

@@ -1,0 +1,32 @@
+namespace Plinder;
+
+public static partial class GameServices
+{
+    /// <summary>The page whose answer tells whether there is a network, and which day it is.</summary>
+    public const string CHECK_ADDRESS = "DATE_CHECK_ADDRESS";
+
+    /// <summary>Asks once and says whether anybody answered. Without an address nobody is asked, and nothing is wrong.</summary>
+    public static IEnumerator<Wait> CheckInternetConnection(Action<bool> callback)
+    {
+        var address = Outside.Remote.GetString(CHECK_ADDRESS, "");
+        if (address == "")
+        {
+            Outside.Log.Line($"{CHECK_ADDRESS} is not set: network and date stay unchecked");
+            callback(true);
+            yield break;
+        }
+        var request = Outside.AskDate(address);
+        yield return Wait.Until(() => request.IsCompleted);
+        if (request.IsCompletedSuccessfully)
+        {
+            InternetConnection.ChangeState(InternetConnection.STATE.CONNECTED);
+            DateCheck.Read(request.Result);
+        }
+        else
+        {
+            InternetConnection.ChangeState(InternetConnection.STATE.NO_INTERNET);
+            Outside.Log.Line($"ERROR when trying to check for internet connection: {request.Exception?.InnerException?.Message}");
+        }
+        callback(InternetConnection.IsConnected());
+    }
+}

@@ -1,0 +1,14 @@
+namespace Plinder;
+
+/// <summary>The web, as far as the game needs it.</summary>
+public static class Web
+{
+    private static readonly Lazy<HttpClient> client = new(() => new HttpClient { Timeout = TimeSpan.FromSeconds(10) });
+
+    /// <summary>On another thread from the start: looking up a name may block.</summary>
+    public static Task<string> AskDate(string address) => Task.Run(async () =>
+    {
+        using var answer = await client.Value.GetAsync(address, HttpCompletionOption.ResponseHeadersRead);
+        return answer.Headers.TryGetValues("Date", out var values) ? values.First() : "";
+    });
+}

@@ -1,0 +1,65 @@
+namespace Plinder;
+
+/// <summary>
+/// Counts the taps of those who know the intro: one shortens it, two lead straight into the tower. It outlasts the intro,
+/// because the look at the network and the date that it starts may take longer.
+/// </summary>
+public sealed class IntroSkipButton : Component
+{
+    public static IntroSkipButton? instance;
+    public int numberOfPresses;
+    /// <summary>Taps count, and still nobody goes straight to the tower.</summary>
+    public bool ignoreSkipIntro;
+    private bool skipIntroActive;
+    /// <summary>The hand that says "press", without a word.</summary>
+    public required SceneObject overlayToTurnOff;
+
+    public Animator Prompt => overlayToTurnOff.Get<Animator>()!;
+
+    public static SceneObject Build()
+    {
+        var prompt = new Animator()
+            .Clip("hidden", 1).Track((o, _) => o.Get<Renderer>()!.Visible = false)
+            .Clip("blinks", 0.5f, loops: true).Track((o, part) =>
+            {
+                o.Get<Renderer>()!.Visible = true;
+                o.LocalPosition = Ui.At(198, part < 0.5f ? 362 : 364);
+            })
+            .Go("hidden", "blinks", "BlinkA").Go("hidden", "blinks", "BlinkB").Go("*", "hidden", "Stop");
+        var hand = new SceneObject("hand").Add(new SpriteRenderer("ui.hand", Ui.HUD)).Add(prompt);
+        return new SceneObject("skip") { Kept = true }.Add(hand).Add(new IntroSkipButton { overlayToTurnOff = hand });
+    }
+
+    protected override void Created() => instance ??= this;
+
+    protected override void Started()
+    {
+        Prompt.Trigger(Languages.GetCurrentLanguage() is Languages.Language.CHINESE or Languages.Language.RUSSIAN ? "BlinkB" : "BlinkA");
+        StartRoutine(GameServices.CheckInternetConnection(PostInternetCheckPopUps));
+    }
+
+    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    public void PostInternetCheckPopUps(bool internetConnected) => (TitleScreen.isInternetConnected, TitleScreen.isInternetChecked) = (internetConnected, true);
+
+    protected override void FrameStep()
+    {
+        if (Scene.Pointer.Pressed) Pressed();
+    }
+
+    public void Pressed()
+    {
+        if (Intro.IsFirstLaunch) return;
+        if (numberOfPresses++ == 0) (Intro.shouldAutoLoad, Intro.doDelayedStart) = (false, true);
+    }
+
+    public bool IsSkipIntroActive() => skipIntroActive && !ignoreSkipIntro;
+
+    /// <summary>Who tapped twice sees the wall of eggs at once, and the tower as soon as nothing needs to be said.</summary>
+    public void CheckAndActivateSkipIntro()
+    {
+        if (skipIntroActive || numberOfPresses <= 1 || ignoreSkipIntro) return;
+        skipIntroActive = true;
+        TitleScreen.instance?.transition.Play(forward: true, genTiles: true);
+    }
+}
