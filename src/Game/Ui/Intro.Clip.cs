@@ -53,7 +53,8 @@ public sealed partial class Intro
             var to = new Vector2(step.X, step.Y);
             clip.Insert(start, Step(from, to, step.At - start, step.Arc, step.Look));
             if (step.Wakes >= 0) clip.Insert(step.At, () => Wake(step.Wakes, true)).Insert(step.At, () => Puff("fx.pop"));
-            if (step.Look == "hero.jump") clip.Insert(start, () => Puff(start == airJump ? "fx.ring" : "fx.dust"));
+            var trail = start == airJump ? "fx.ring" : "fx.dust";
+            if (step.Look == "hero.jump") clip.Insert(start, () => Puff(trail));
             (start, from) = (step.At, to);
         }
         clip.Insert(locks, () => hero.Active = false)

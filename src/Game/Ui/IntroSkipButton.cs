@@ -53,6 +53,9 @@ public sealed class IntroSkipButton : Component
         if (numberOfPresses++ == 0) (Intro.shouldAutoLoad, Intro.doDelayedStart) = (false, true);
     }
 
+    /// <summary>Only that: the look at the network, which may still run, ends with a switched-off object.</summary>
+    public void StopCounting() => overlayToTurnOff.Active = On = false;
+
     public bool IsSkipIntroActive() => skipIntroActive && !ignoreSkipIntro;
 
     /// <summary>Who tapped twice sees the wall of eggs at once, and the tower as soon as nothing needs to be said.</summary>

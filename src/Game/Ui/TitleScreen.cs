@@ -38,6 +38,8 @@ public sealed partial class TitleScreen : Component
         Globals.playTrophyAchievedAnim = 0;
         PlayClip();
         initServices();
+        IntroSkipButton.instance?.CheckAndActivateSkipIntro();
+        IntroSkipButton.instance?.StopCounting();
     }
 
     protected override void Destroyed()
@@ -54,7 +56,8 @@ public sealed partial class TitleScreen : Component
     protected override void FrameStep()
     {
         if (ready) waitTimer += Clock.Delta;
-        if (Scene.Pointer.Pressed && CanTapTitleScreen()) TapTitleScreen();
+        bool skips = IntroSkipButton.instance?.IsSkipIntroActive() == true && Clock.Game - titleSkipDelay > skipsAfter;
+        if ((Scene.Pointer.Pressed || skips) && CanTapTitleScreen()) TapTitleScreen();
     }
 
     public bool CanTapTitleScreen() => ready && Scene.Pointer.Place.Y <= touchable;

@@ -1,0 +1,79 @@
+namespace Plinder.Tests;
+
+/// <summary>From the start of the program into today's tower, as a player gets there.</summary>
+public class LaunchTests
+{
+    private readonly Scene scene;
+
+    public LaunchTests()
+    {
+        Statics.Reset();
+        Outside.Clock = new StoppedClock(new DateTime(2022, 9, 14, 22, 5, 30));
+        Outside.Prefs.SetInt("sfx enabled", 0);
+        scene = new Scene { Log = { Strict = true, Write = _ => { } } };
+    }
+
+    /// <summary>Counts the seconds until a scene has come.</summary>
+    private float SecondsUntil(string name)
+    {
+        for (int frames = 0; frames < 20 * 60; frames++)
+        {
+            if (scene.Name == name) return frames / 60f;
+            scene.RunFrame();
+        }
+        throw new TimeoutException($"\"{name}\" never came");
+    }
+
+    private void Tap(float y = 0.25f)
+    {
+        scene.Pointer.Press(0.5f, y);
+        scene.Pointer.Release();
+        for (int i = 0; i < 3; i++) scene.RunFrame();
+    }
+
+    private void Run(float seconds)
+    {
+        for (int i = 0; i < seconds * 60; i++) scene.RunFrame();
+    }
+
+    [Fact]
+    public void Who_knows_the_intro_is_in_todays_tower_with_two_taps()
+    {
+        Outside.Prefs.SetInt("sessionNumber", 1);
+        Game.Start(scene);
+        Run(1);
+        Tap();
+        Assert.InRange(SecondsUntil(TitleScreen.Name), 0.3f, 0.5f);
+        Tap();                                                              // the name is still falling
+        Run(1.2f);
+        Tap(0.9f);                                                          // beside it
+        Assert.True(TitleScreen.instance!.ready);
+        Tap();
+        Assert.InRange(SecondsUntil(LevelScene.Name), 1.8f, 2);
+        Assert.Equal("220914", Globals.getLastPlayedDayStr());
+        Assert.True(Player.instance!.AllowInput);
+    }
+
+    [Fact]
+    public void The_first_launch_shows_the_whole_intro()
+    {
+        Game.Start(scene);
+        Run(1);
+        Tap();
+        Tap();
+        Assert.InRange(SecondsUntil(TitleScreen.Name), 7, 8);
+        Run(3);
+        Assert.Equal((TitleScreen.Name, 1), (scene.Name, Outside.Prefs.GetInt("sessionNumber")));
+    }
+
+    [Fact]
+    public void Two_taps_in_the_intro_lead_straight_into_the_tower()
+    {
+        Outside.Prefs.SetInt("sessionNumber", 1);
+        Game.Start(scene);
+        Run(0.5f);
+        Tap();
+        Tap();
+        Assert.InRange(SecondsUntil(LevelScene.Name), 2, 5);
+    }
+}
