@@ -15,7 +15,6 @@ public sealed partial class SoundManager : Component
     private int lastSoundTimer;
     private int indexSound;
     private bool sfxEnabled, musicEnabled;
-    private Camera? cachedCamera;
 
     public static SoundManager instance
     {
@@ -37,10 +36,10 @@ public sealed partial class SoundManager : Component
     {
         sfxEnabled = ReadSwitch("sfx enabled");
         musicEnabled = ReadSwitch("music enabled");
-        Scene.Loaded += SceneLoaded;
+        Scene.Unloaded += EndLoops;
     }
 
-    protected override void Destroyed() => Scene.Loaded -= SceneLoaded;
+    protected override void Destroyed() => Scene.Unloaded -= EndLoops;
 
     private static bool ReadSwitch(string key)
     {
@@ -49,9 +48,8 @@ public sealed partial class SoundManager : Component
     }
 
     /// <summary>Whoever started a loop is gone with his scene; the loop would hold its channel for good.</summary>
-    private void SceneLoaded()
+    private void EndLoops()
     {
-        cachedCamera = null;
         foreach (var channel in Channels)
             if (channel.Loop) channel.Stop();
         Scene.Mixer.Music.CutOff = LOWPASS_NORMAL_FREQUENCY;
@@ -104,14 +102,11 @@ public sealed partial class SoundManager : Component
         });
     }
 
-    public bool IsPositionOnSoundRange(Vector2 position)
-    {
-        if (!cachedCamera.Exists()) cachedCamera = Scene.Find<Camera>();
-        return cachedCamera != null && cachedCamera.Bottom < position.Y && position.Y < cachedCamera.Top;
-    }
+    public bool IsPositionOnSoundRange(Vector2 position) =>
+        Scene.Drawing.MainCamera is { } camera && camera.Bottom < position.Y && position.Y < camera.Top;
 
     private bool IsHeard(Vector2 position, bool onColumn) =>
-        IsPositionOnSoundRange(position) && (!onColumn || cachedCamera!.Get<GameCamera>() is { isOnOtherScreen: false });
+        IsPositionOnSoundRange(position) && (!onColumn || Scene.Drawing.MainCamera!.Get<GameCamera>() is { isOnOtherScreen: false });
 
     /// <summary>The channel that plays it now, or none.</summary>
     private MixerChannel? Play(string name, float pitchShift, float volume, bool loop, float duck, bool guarded)
