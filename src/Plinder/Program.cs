@@ -15,6 +15,7 @@ if (switches.Help)
     return 0;
 }
 
+if (Languages.OfSystem() == Languages.Language.CHINESE) SpriteSheets.Letters = ChineseLetters.Draw();
 var loading = Task.Run(Game.Load);
 var scene = new Scene();
 scene.Log.Loud = switches.Loud;

@@ -22,16 +22,19 @@ public sealed partial class SpriteSheets
     /// <summary>The game's pictures, read at the first call; the program makes that call on another thread.</summary>
     public static SpriteSheets Shared => shared.Value;
 
-    public static SpriteSheets Load() => new(Content.Files("sprites"));
+    /// <summary>One more sheet, made while the program starts: letters that only a font of the player's system has.</summary>
+    public static string[] Letters { get; set; } = [];
 
-    public SpriteSheets(IReadOnlyList<string> files)
+    public static SpriteSheets Load() => new(Content.Files("sprites"), Letters);
+
+    public SpriteSheets(IReadOnlyList<string> files, params string[] letters)
     {
         var colours = files.FirstOrDefault(f => Path.GetFileName(f) == "palette.txt")
             ?? throw new FileNotFoundException("The sprites have no palette.txt.");
         Palette = Palette.Read(colours);
 
-        var sheets = files.Where(f => f != colours).Select(f => Task.Run(() => ReadSheet(f))).ToArray();
-        var entries = sheets.SelectMany(sheet => sheet.GetAwaiter().GetResult()).ToArray();
+        var sheets = files.Where(f => f != colours).Select(f => Task.Run(() => ReadSheet(f, File.ReadAllLines(f)))).ToArray();
+        var entries = sheets.SelectMany(sheet => sheet.GetAwaiter().GetResult()).Concat(ReadSheet("letters", letters)).ToArray();
         foreach (var entry in entries)
             if (!byName.TryAdd(entry.Sprite.Name, entry.Sprite))
                 throw entry.Wrong($"'{entry.Sprite.Name}' stands in the sheets twice");
@@ -51,10 +54,9 @@ public sealed partial class SpriteSheets
         public ContentException Wrong(string what, int line = 0) => new(File, line == 0 ? Line : line, what);
     }
 
-    private List<Entry> ReadSheet(string file)
+    private List<Entry> ReadSheet(string file, string[] lines)
     {
         var entries = new List<Entry>();
-        var lines = File.ReadAllLines(file);
         var rows = 0;
         for (var i = 0; i < lines.Length; i++)
         {

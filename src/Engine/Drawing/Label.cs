@@ -170,21 +170,27 @@ public sealed partial class Label : Renderer
         var all = CollectionsMarshal.AsSpan(letters);
         for (int start = 0; start < all.Length;)
         {
-            int end = start, blank = -1;
-            float width = 0, untilBlank = 0;
+            int end = start, cut = -1, skipped = 1;
+            float width = 0, untilCut = 0;
             for (; end < all.Length && all[end].Character != '\n'; end++)
             {
-                if (all[end].Character == ' ') (blank, untilBlank) = (end, width);
-                else if (wrap > 0 && width + all[end].Width > wrap && blank >= 0)
+                char c = all[end].Character;
+                if (c == ' ') (cut, untilCut) = (end, width);
+                else
                 {
-                    (end, width) = (blank, untilBlank);
-                    break;
+                    if (end > start && Typeface.MayBegin(c)) (cut, untilCut) = (end, width);
+                    if (wrap > 0 && width + all[end].Width > wrap && cut >= 0)
+                    {
+                        (end, width) = (cut, untilCut);
+                        skipped = all[cut].Character == ' ' ? 1 : 0;
+                        break;
+                    }
                 }
                 width += all[end].Width;
             }
             // The last letter needs no room for a neighbour, or keeps the outline that it would share.
             if (end > start) width += type.OneColour ? -1 : 1;
-            int next = Math.Min(end + 1, all.Length);
+            int next = Math.Min(end + skipped, all.Length);
             float x = 0;
             for (int i = start; i < next; i++)
             {

@@ -31,11 +31,14 @@ public sealed class Typeface
                 for (int i = 0; i < more.Frames.Length; i++) glyphs[More[i]] = Measured(sheets, more.Frames[i]);
             if (sheets.Find("text.marks") is { } marks)
                 for (int i = 0; i < marks.Frames.Length; i++) glyphs[Marks[i]] = Measured(sheets, marks.Frames[i]);
+            foreach (var sprite in sheets.All)
+                if (sprite.Name.StartsWith("text.") && sprite.Name.Length == 6)
+                    (glyphs[sprite.Name[5]], Line) = (Measured(sheets, sprite.Frames[0]), 14);
         }
         else
         {
-            for (char c = 'A'; c <= 'Z'; c++) Name(c, c.ToString());
-            for (char c = 'А'; c <= 'Я'; c++) Name(c, c.ToString());
+            foreach (var sprite in sheets.All)
+                if (sprite.Name.StartsWith("letter.") && sprite.Name.Length == 8) Name(sprite.Name[7], sprite.Name[7..]);
             foreach (var (its, latin) in "АВЕКМНОРСТХ".Zip("ABEKMHOPCTX")) Name(its, latin.ToString());
             Name('.', "dot"); Name(',', "comma"); Name('-', "dash"); Name(':', "colon"); Name('!', "bang"); Name('?', "ask");
             Name('%', "percent"); Name('/', "slash"); Name('+', "plus");
@@ -68,6 +71,9 @@ public sealed class Typeface
 
     /// <summary>Signs share their outline with the neighbour, text keeps a clear column.</summary>
     internal int Advance(in Glyph glyph) => face == Face.Text ? glyph.Frame.Width + 1 : glyph.Frame.Width - 1;
+
+    /// <summary>Chinese has no blanks: a line may break before any sign but those that close something.</summary>
+    internal static bool MayBegin(char c) => c > '\u2e80' && !"，。！？：；、）》”".Contains(c);
 
     internal static bool IsMark(char c) => CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.NonSpacingMark;
 

@@ -19,7 +19,7 @@ public sealed class Playground : Component
         Scene.Describe(Letters, () =>
         [
             new SceneObject("camera").Add(new Camera { Ground = SpriteSheets.Shared.Palette['S'] }),
-            Day(150, "WEDNESDAY", "A new tower every day, the same for everyone."),
+            Day(150, Texts.Get("weekday.3"), Texts.Get("about.game")),
             Day(87, "MIÉRCOLES", "Cada día una torre nueva, la misma para todos."),
             Day(24, "Donnerstag", "Jeden Tag ein neuer Turm, für alle derselbe."),
             Day(-39, "Français", "Chaque jour une nouvelle tour, la même pour tous. Ça va ?"),

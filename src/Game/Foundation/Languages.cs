@@ -20,13 +20,10 @@ public static class Languages
     /// <summary>-1 when none is called so.</summary>
     public static Language GetLanguage(string name) => (Language)Array.IndexOf(languageStrings, name);
 
-    public static Language GetCurrentLanguage() => current ??= OfSystem();
+    public static Language GetCurrentLanguage() => current ??= Texts.Has(OfSystem()) ? OfSystem() : Language.ENGLISH;
 
-    private static Language OfSystem()
-    {
-        var language = (Language)Array.IndexOf(codes, CultureInfo.CurrentUICulture.TwoLetterISOLanguageName);
-        return Texts.Has(language) ? language : Language.ENGLISH;
-    }
+    /// <summary>What the player's system speaks; -1 when the game does not.</summary>
+    public static Language OfSystem() => (Language)Array.IndexOf(codes, CultureInfo.CurrentUICulture.TwoLetterISOLanguageName);
 
     /// <summary>From the next text on, if the game has texts in it. What is written stays until it is written anew.</summary>
     public static void ChangeLanguage(Language language)

@@ -11,7 +11,12 @@ public static class Texts
     private static readonly Lazy<Dictionary<Languages.Language, Dictionary<string, string>>> all = new(() =>
         Content.Files("texts").ToDictionary(file => Languages.GetLanguage(Capital(Path.GetFileNameWithoutExtension(file))), Read));
 
-    public static bool Has(Languages.Language language) => all.Value.ContainsKey(language);
+    /// <summary>Whether it can be shown: Chinese only where a font lent its letters.</summary>
+    public static bool Has(Languages.Language language) =>
+        all.Value.ContainsKey(language) && (language != Languages.Language.CHINESE || SpriteSheets.Letters.Length > 0);
+
+    /// <summary>Those with a file of texts.</summary>
+    public static IEnumerable<Languages.Language> Written => all.Value.Keys;
     public static IReadOnlyDictionary<string, string> In(Languages.Language language) => all.Value[language];
 
     /// <summary>In the player's language. Values go in place of {0}, {1} and so on.</summary>

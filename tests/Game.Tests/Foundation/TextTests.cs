@@ -8,10 +8,14 @@ public partial class TextTests
 {
     public TextTests() => Statics.Reset();
 
-    public static TheoryData<Languages.Language> All => new(Enum.GetValues<Languages.Language>().Where(Texts.Has));
+    public static TheoryData<Languages.Language> All => new(Texts.Written);
 
     [Fact]
-    public void The_game_speaks_six_languages() => Assert.True(All.Count >= 6);
+    public void Chinese_is_offered_only_with_letters_to_write_it()
+    {
+        Assert.Equal(7, All.Count);
+        Assert.False(Texts.Has(Languages.Language.CHINESE));
+    }
 
     [Theory, MemberData(nameof(All))]
     public void Every_text_stands_in_every_language(Languages.Language language)
@@ -22,6 +26,7 @@ public partial class TextTests
         foreach (var (key, text) in texts)
         {
             Assert.Equal(Values().Matches(english[key]).Select(m => m.Value).Order(), Values().Matches(text).Select(m => m.Value).Order());
+            if (language == Languages.Language.CHINESE) continue;      // its letters come from the player's system
             var letters = Markup().Replace(Values().Replace(text, ""), "").Normalize(NormalizationForm.FormD)
                 .Count(c => CharUnicodeInfo.GetUnicodeCategory(c) != UnicodeCategory.NonSpacingMark);
             Assert.True(letters == new Label(Values().Replace(text, "")).CharacterCount, $"{language}, {key}: a letter has no picture");
@@ -59,5 +64,17 @@ public partial class TextTests
         Assert.Equal((new Vector2(1, 2), Face.Sign), (label.Object.LocalPosition, label.Face));
         Languages.LanguageChangeEvent("Klingon");
         Assert.Equal((new Vector2(1, 2), Face.Text), (label.Object.LocalPosition, label.Face));
+    }
+
+    [Fact]
+    public void Chinese_breaks_between_any_signs_but_before_a_full_stop()
+    {
+        string[] Sign(char c) => [$"@ text.{c} 4x1 pivot=0,0", "0000"];
+        var sheets = new SpriteSheets(Content.Files("sprites"), [.. Sign('一'), .. Sign('。')]);
+        var scene = new Scene { Drawing = { Sheets = sheets } };
+        var label = new Label("一一一一。一 一一") { Wrap = 20 };
+        scene.Take(new SceneObject().Add(label));
+        var lines = label.Letters.ToArray().GroupBy(letter => letter.Line, letter => letter.Character).Select(line => string.Concat(line));
+        Assert.Equal(["一一一", "一。一 ", "一一"], lines);
     }
 }
