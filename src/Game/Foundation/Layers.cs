@@ -4,10 +4,10 @@ namespace Plinder;
 public static class Layers
 {
     public const byte Default = 0, IgnoreRaycast = 1, UI = 2, player = 3, death = 4, heels = 5, scenery = 6, CloudPlatform = 7,
-        conveyor = 8, fruit = 9, enemy = 10, passableEnemy = 11, walkableEnemy = 12, melee = 13, missile = 14, deadly = 15;
+        conveyor = 8, fruit = 9, enemy = 10, passableEnemy = 11, walkableEnemy = 12, melee = 13, missile = 14, deadly = 15, Water = 16;
 
-    /// <summary>What a ray sees that asks for no layers of its own.</summary>
-    public const uint Seen = ~(1u << IgnoreRaycast);
+    /// <summary>What a ray sees that asks for no layers of its own. Water is there for enemies, who turn back at it.</summary>
+    public const uint Seen = ~(1u << IgnoreRaycast | 1u << Water);
 
     /// <summary>These meet only whom their line names; all others meet everybody.</summary>
     private static readonly (byte Layer, uint Meets)[] table =
@@ -19,6 +19,7 @@ public static class Layers
         (heels, Mask(scenery, CloudPlatform, conveyor)),
         (conveyor, Mask(heels, player)),
         (fruit, Mask(death)),
+        (Water, Mask(enemy, passableEnemy, walkableEnemy)),
     ];
 
     public static uint Mask(params ReadOnlySpan<byte> layers)

@@ -33,5 +33,13 @@ public sealed class OnPath : Component
         if (path != null) path.speed = speed;
     }
 
+    /// <summary>Where somebody on a path is now; nothing without a path, or while it stands still. Ask once a physics step.</summary>
+    public static Vector2? PlaceOf(SceneObject rider)
+    {
+        if (rider.Get<OnPath>() is not { path: { } path } on || !on.IsPlaying()) return null;
+        var place = path.getPosition();
+        return new Vector2(float.IsNaN(place.X) ? -1000 : place.X, float.IsNaN(place.Y) ? 0 : place.Y);
+    }
+
     public bool IsPlaying() => path is { speed: not 0 };
 }

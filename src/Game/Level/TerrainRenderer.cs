@@ -8,11 +8,15 @@ public sealed class TerrainRenderer : SpriteRenderer
 {
     private const int cell = AutotileData.TILE_SIZE, half = cell / 2;
 
+    /// <summary>Which of its drawings shows, round and round: belts run.</summary>
+    public int Drawing { get; set; }
+
     public override Area LocalBounds => new(0, -cell, cell, 0);
 
     protected override void Draw(Pen pen)
     {
-        if (Sprite is not { Frames: [var drawing, ..] }) return;
+        if (Sprite is not { Frames: { Length: > 0 } drawings }) return;
+        var drawing = drawings[Drawing % drawings.Length];
         var (up, right, down, left) = AutotileData.Joins((AutotileData.Type)Frame);
         if (drawing.Height == cell)
         {

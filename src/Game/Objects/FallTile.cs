@@ -1,4 +1,4 @@
 namespace Plinder;
 
-/// <summary>A tile that falls when stood on.</summary>
+/// <summary>Gives the player his jumps back at the first touch, once until he has touched something else.</summary>
 public sealed class FallTile : Component;

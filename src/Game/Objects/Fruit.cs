@@ -15,6 +15,7 @@ public abstract class FruitBase : Component
     protected Vector2 originalPosition;
     protected bool _magnetiseToPlayer, _magnetiseToTransform, stopped, started;
     protected SceneObject? _targetTransform;
+    protected TileMap? parentChunk;
     protected float _journeyFraction;
 
     /// <summary>Things placed by a chunk hang at the top left corner of their cell.</summary>
@@ -26,9 +27,16 @@ public abstract class FruitBase : Component
         originalPosition = Object.LocalPosition;
         // Every fruit counts, also one that hides because its checkpoint was passed on an earlier climb.
         if (Player.instance is { } player) player.fruitsTotalCount += Tag == "Gem" ? 1 : Tag == "LargeGem" ? Globals.BIG_FRUIT_VALUE : 0;
-        if (Object.GetInParents<TileMap>() is { } chunk && chunk.chunkNumber > Globals.unlockedCheckpointNumber) Object.Active = false;
+        parentChunk = Object.GetInParents<TileMap>();
+        if (parentChunk?.chunkNumber > Globals.unlockedCheckpointNumber) Object.Active = false;
         pickedUp = _magnetiseToPlayer = _magnetiseToTransform = false;
         started = true;
+    }
+
+    /// <summary>Where cables run, it lies in front of them.</summary>
+    protected void ComeInFrontOfCables()
+    {
+        if (parentChunk?.Object.GetInChildren<CableLine>() != null) sr.Order = FRONT_SORTING_ORDER;
     }
 
     /// <summary>The magnet has it. A pull that runs already keeps its progress.</summary>
@@ -116,9 +124,17 @@ public sealed class Fruit : FruitBase
     public static readonly Template[] Templates = [.. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}", k, false, () => new Fruit(), false))];
 
     public float playerMagnetSpeed = playerPull;
+    /// <summary>Logs how far a pull to an object has come.</summary>
+    public bool printing;
     private bool fastMoving;
 
     public static Type GetRandomType() => (Type)Chance.Range(0, (int)Type.Length);
+
+    protected override void Started()
+    {
+        base.Started();
+        if (!Object.Active) ComeInFrontOfCables();
+    }
 
     protected override void PhysicsStep()
     {
@@ -127,12 +143,12 @@ public sealed class Fruit : FruitBase
             if (player.dying) _magnetiseToPlayer = false;
             else FlyToPlayer(player, playerMagnetSpeed);
         }
-        else if (_magnetiseToTransform && _targetTransform.Exists()) FlyToTarget(fastMoving ? 2 : 1);
-        else if (!stopped)
+        else if (_magnetiseToTransform && _targetTransform.Exists())
         {
-            float bob = 2 * MathF.Sin(7 * Clock.Game + originalPosition.X / 16);
-            Object.LocalPosition = new Vector2(originalPosition.X + 2, MathF.Truncate(originalPosition.Y + bob));
+            FlyToTarget(fastMoving ? 2 : 1);
+            if (printing) Scene.Log.Line(_journeyFraction.ToString());
         }
+        else if (!stopped) Object.LocalPosition = Hovering.At(originalPosition, Clock.Game);
     }
 
     public void magnetiseFruitToTransform(SceneObject target, bool fast)
@@ -157,6 +173,12 @@ public sealed class FruitOnPath : FruitBase
         .. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}big", k, true, () => new FruitOnPath(), true)),
     ];
 
+    protected override void Started()
+    {
+        base.Started();
+        ComeInFrontOfCables();
+    }
+
     protected override void PhysicsStep()
     {
         if (_magnetiseToPlayer && Player.instance is { } player)
@@ -169,6 +191,6 @@ public sealed class FruitOnPath : FruitBase
             _magnetiseToPlayer = false;
         }
         if (_magnetiseToTransform && _targetTransform.Exists()) FlyToTarget(1);
-        else if (!stopped && Get<OnPath>()?.path is { speed: not 0 } path) Object.LocalPosition = path.getPosition();
+        else if (!stopped && OnPath.PlaceOf(Object) is { } place) Object.LocalPosition = place;
     }
 }

@@ -1,4 +1,11 @@
 namespace Plinder;
 
-/// <summary>Draws the player sideways while he slides down it.</summary>
-public sealed class Vacuum : Component;
+/// <summary>A grille in a wall. The player's own step knows it, and draws him sideways while he slides down it.</summary>
+public sealed class Vacuum : Component
+{
+    public static readonly Template Template = new("vacuum", o => o
+        .Tagged("Default").In(Layers.scenery)
+        .Add(new SceneObject("grille").At(8, -8).Add(new SpriteRenderer("vacuum", order: 3)).Add(new AnimatedElement("vacuum")))
+        .Add(new BoxCollider(16, 16, 8, -8))
+        .Add(new Vacuum()));
+}

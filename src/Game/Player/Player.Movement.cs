@@ -11,6 +11,7 @@ public sealed partial class Player
     /// <summary>Steps still to skip after leaving a bubble.</summary>
     public int jumpedOutOfBubble;
     private int bottomCollidedTime, collidingTime, sideCollidedTime, slidingTime;
+    private bool beltSpeed;
     private bool bounced, right_rubber, left_rubber;
     private bool _iceSliding, _iceSkid;
     private float _iceBoost;
@@ -56,8 +57,13 @@ public sealed partial class Player
         if (!jumped) MeetRubberWalls();
         RefillJumps();
         TurnAtWalls();
-        if (bottomColliding && MathF.Abs(rb.Velocity.X) < HorizontalVelocity)
+        // Who was thrown runs on as fast as he landed, but what a belt gives or takes lasts until the next firm ground.
+        bool belt = slowed || quickened;
+        if (bottomColliding && (belt || beltSpeed || MathF.Abs(rb.Velocity.X) < HorizontalVelocity))
+        {
             SetSpeedX((quickened ? 1.5f : slowed ? 0.5f : 1) * cachedHorizontalVel * SignOf(currentHorizontalVelocity));
+            beltSpeed = belt;
+        }
         MarkIce(down, left, right);
         if (AnySide && !bottomColliding && !jumped && !IsAnyStopFlagOn() && !IsMuscleYolkTransforming()) SlideDownWall(left, right);
         if (!AnySide && !bottomColliding) slidingTime = 0;

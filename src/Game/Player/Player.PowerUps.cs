@@ -46,8 +46,12 @@ public sealed partial class Player
     private bool CanMuscleYolkAttack() => false;
     private bool IsMuscleYolkTransforming() => false;
     private bool ShrinkInsteadOfDying() => false;
-    private static bool IsSpikeNewEnemy(SceneObject spike) => false;
+    private static bool IsSpikeNewEnemy(SceneObject spike) => spike.Get<SpikeIsEnemy>() != null;
     private static bool ShouldNewEnemyKillPlayer(SceneObject enemy) => true;
+
+    /// <summary>What his grappling hook holds on to.</summary>
+    public SceneObject? GetGrapplingHookAttachedObject() => null;
+    public void TemporaryEndGrapplingHook(bool shouldDropDown) { }
 
     /// <summary>All of them, whether or not they outlive a death.</summary>
     public void RemoveAllPowerups(bool playerDied) => currentActivePowerups.Clear();
@@ -59,7 +63,6 @@ public sealed partial class Player
     partial void FillFruitBars(int numberFruits);
     partial void TakeAwayDoubleJumpInvincibility();
     partial void TemporaryPopInvincibleBubble();
-    partial void TemporaryEndGrapplingHook(bool shouldDropDown);
     partial void UpdateGrapplingHook(bool held);
     partial void LeaveCable();
     partial void ClearFlipperState();

@@ -1,0 +1,12 @@
+namespace Plinder;
+
+/// <summary>Tells whoever wants to know each time its trigger meets ground.</summary>
+public sealed class GroundedStomper : Component
+{
+    public required Action m_Event;
+
+    protected override void TriggerEntered(Collider other)
+    {
+        if (HalvernUtils.IsLayerInMask((int)Layers.Mask(Layers.scenery, Layers.CloudPlatform), other.Object.Layer)) m_Event();
+    }
+}

@@ -1,0 +1,21 @@
+namespace Plinder;
+
+/// <summary>Things that move or vanish shake off the player's grappling hook.</summary>
+public static class HookRelease
+{
+    public enum Reach { Me, MeAndChildren, MeAndSiblings }
+
+    public static void LetGoOfHook(this SceneObject me, Reach reach, string why)
+    {
+        if (Player.instance is not { } player || player.GetGrapplingHookAttachedObject() is not { } held) return;
+        if (held != me && (reach == Reach.Me || held.Parent != (reach == Reach.MeAndChildren ? me : me.Parent))) return;
+        player.TemporaryEndGrapplingHook(true);
+        me.Scene.Log.Line(why);
+    }
+}
+
+/// <summary>For things that the hook must not hold on to at all.</summary>
+public sealed class BreakGrapplingHookIfAttachedToMe : Component
+{
+    protected override void FrameStep() => Object.LetGoOfHook(HookRelease.Reach.Me, "breaking grappling hook connected to " + Object.Name);
+}
