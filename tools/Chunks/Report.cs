@@ -124,7 +124,7 @@ sealed class Report
             up += arrived / (double)climbs;
         }
         UpFilled = up / shares.Length;
-        if (shares.Length > 1 && !new Stage(course, new Setting()).ClimbableInMotion()) Faults.Add("no way up while things move");
+        if (shares.Length > 1 && new Stage(course, new Setting()).WayUp() == null) Faults.Add("no way up while things move");
     }
 
     static readonly (Seam Below, Seam Above)[] crossings = [(Seam.Left, Seam.Right), (Seam.Middle, Seam.Middle), (Seam.Right, Seam.Left)];

@@ -87,6 +87,11 @@ sealed class Stage
     /// <summary>Without fruit it is much quicker.</summary>
     public Lab Explore(bool withFruit = false) => new(World, Goal, MustStand, withFruit ? [.. Fruit] : [], Starts);
 
-    /// <summary>Is there a way up while everything that moves does move?</summary>
-    public bool ClimbableInMotion() => Starts.Any(start => Chase.WayUp(World, start, Goal));
+    /// <summary>A way up while everything that moves does move: the start, and the steps in which he taps.</summary>
+    public (Runner Start, List<int> Taps)? WayUp()
+    {
+        foreach (var start in Starts)
+            if (Chase.WayUp(World, start, Goal, MustStand) is { } taps) return (start, taps);
+        return null;
+    }
 }

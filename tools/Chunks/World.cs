@@ -8,6 +8,8 @@ sealed class World
 {
     public const int Columns = 14;
     const double Skin = 0.02;
+    const double Gap = 0.1;                                 // what the physics keeps between him and what he touches
+    const double Head = 8.3;                                // his body is a little higher than his probes
     const int DeadlyColumns = Columns * 8;                  // places of the runner's middle, 2 units apart
 
     public readonly int Rows;
@@ -85,7 +87,7 @@ sealed class World
             int face = Grid(edge + 15.99);
             (column, gap) = (face, face * 16 - edge);
         }
-        return gap <= 2 && (Solid(column, Grid(y - 7.8)) || Solid(column, Grid(y + 8.2)));
+        return gap <= 2.01 && (Solid(column, Grid(y - 7.8)) || Solid(column, Grid(y + 8.2)));
     }
 
     /// <summary>One fiftieth of a second. False when he dies.</summary>
@@ -103,7 +105,7 @@ sealed class World
 
         if ((left || right) && !ground && !r.Jumped)        // the slide down a wall
         {
-            if (left ? r.VX < 0 : r.VX > 0) { r.X = Math.Round((r.X - 8) / 16) * 16 + 8; r.VX = 0; }
+            if (left ? r.VX < 0 : r.VX > 0) { r.X = Math.Round((r.X - 8) / 16) * 16 + (left ? 8 + Gap : 8 - Gap); r.VX = 0; }
             r.VY += (0.5 - r.VY) * 0.2;
         }
         if (r.VY < -Runner.FallCap) r.VY = -Runner.FallCap;
@@ -122,8 +124,7 @@ sealed class World
         else if (Math.Abs(r.VX) > 10) r.Face = (sbyte)(r.VX > 0 ? 1 : -1);
 
         r.VY -= Runner.Gravity * Runner.StepTime;
-        MoveSideways(ref r);
-        MoveUpOrDown(ref r);
+        Move(ref r);
         foreach (var (x, y) in springs)
             if (Math.Abs(r.X - x) < 14 && r.Y - 8 - y is > -8 and < 8 && r.VY <= 0)
                 (r.VX, r.VY, r.Jumps, r.Jumped) = (120 * r.Face, 495, 2, true);
@@ -139,39 +140,61 @@ sealed class World
         (r.VX, r.Run, r.X, r.Side) = (Runner.Speed * way, (sbyte)way, r.X + way, 1);
     }
 
-    void MoveSideways(ref Runner r)
+    /// <summary>He never covers a whole cell in a step, so he enters one column and one row at most: the nearer one first.</summary>
+    void Move(ref Runner r)
     {
-        double x = r.X + r.VX * Runner.StepTime;
-        int low = Grid(r.Y - 8 + Skin), high = Grid(r.Y + 8 - Skin);
-        if (r.VX > 0)
+        double dx = r.VX * Runner.StepTime, dy = r.VY * Runner.StepTime;
+        double side = r.X + (dx > 0 ? 8 - Skin : Skin - 8), end = r.Y + (dy > 0 ? Head - Skin : Skin - 8);
+        double sidewaysAt = Entry(side, dx), upAt = Entry(end, dy);
+        if (sidewaysAt < upAt)
         {
-            int column = Grid(x + 8 - Skin);
-            if (Solid(column, low) || Solid(column, high)) { x = Math.Max(r.X, column * 16 - 8); r.VX = 0; }
-        }
-        else if (r.VX < 0)
-        {
-            int column = Grid(x - 8 + Skin);
-            if (Solid(column, low) || Solid(column, high)) { x = Math.Min(r.X, column * 16 + 24); r.VX = 0; }
-        }
-        r.X = x;
-    }
-
-    void MoveUpOrDown(ref Runner r)
-    {
-        double y = r.Y + r.VY * Runner.StepTime;
-        int left = Grid(r.X - 8 + Skin), right = Grid(r.X + 8 - Skin);
-        if (r.VY > 0)
-        {
-            int row = Grid(y + 8 - Skin);
-            if (Solid(left, row) || Solid(right, row)) { y = Math.Max(r.Y, row * 16 - 8); r.VY = 0; }
+            MeetWall(ref r, ref dx, side, r.Y + dy * sidewaysAt, sidewaysAt);
+            MeetFloorOrCeiling(ref r, ref dy, end, r.X + dx * upAt, upAt);
         }
         else
         {
-            int row = Grid(y - 8 + Skin);
-            Cell a = At(left, row), b = At(right, row);
-            bool fromAbove = r.Y - 8 >= row * 16 + 16 - Skin;   // a cloud lets pass whoever comes from below
-            if (a == Cell.Solid || b == Cell.Solid || (fromAbove && (a == Cell.Cloud || b == Cell.Cloud))) { y = row * 16 + 24; r.VY = 0; }
+            MeetFloorOrCeiling(ref r, ref dy, end, r.X + dx * upAt, upAt);
+            MeetWall(ref r, ref dx, side, r.Y + dy * sidewaysAt, sidewaysAt);
         }
-        r.Y = y;
+        r.X += dx;
+        r.Y += dy;
+    }
+
+    const double Never = 2;
+
+    /// <summary>The share of the step after which an edge enters the next cell.</summary>
+    static double Entry(double edge, double way)
+    {
+        int from = Grid(edge), to = Grid(edge + way);
+        return from == to ? Never : ((way > 0 ? to : from) * 16 - edge) / way;
+    }
+
+    void MeetWall(ref Runner r, ref double dx, double side, double y, double at)
+    {
+        if (at == Never) return;
+        int column = Grid(side + dx);
+        if (!Solid(column, Grid(y - 8 + Skin)) && !Solid(column, Grid(y + Head - Skin))) return;
+        double stop = dx > 0 ? column * 16 - 8 - Gap : column * 16 + 24 + Gap;
+        dx = dx > 0 ? Math.Max(0, stop - r.X) : Math.Min(0, stop - r.X);
+        r.VX = 0;
+    }
+
+    void MeetFloorOrCeiling(ref Runner r, ref double dy, double end, double x, double at)
+    {
+        if (at == Never) return;
+        int row = Grid(end + dy);
+        Cell left = At(Grid(x - 8 + Skin), row), right = At(Grid(x + 8 - Skin), row);
+        bool solid = left == Cell.Solid || right == Cell.Solid;
+        if (dy > 0)
+        {
+            if (!solid) return;
+            dy = Math.Max(0, row * 16 - Head - Gap - r.Y);
+        }
+        else
+        {
+            if (!solid && left != Cell.Cloud && right != Cell.Cloud) return;
+            dy = row * 16 + 24 + Gap - r.Y;
+        }
+        r.VY = 0;
     }
 }

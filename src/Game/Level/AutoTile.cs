@@ -56,7 +56,7 @@ public sealed class AutoTile : AutoTileBase
 public sealed class AutoTileCloudPlat : AutoTileBase
 {
     public static readonly Template Template = new("Autotile_cloud", o => o
-        .Tagged("Default").In(Layers.CloudPlatform)
+        .Tagged("Cloud").In(Layers.CloudPlatform)
         .Add(new TerrainRenderer { Order = 2 })
         .Add(new BoxCollider(16, 8, 8, -4) { OneWay = true })
         .Add(new AutoTileCloudPlat()));

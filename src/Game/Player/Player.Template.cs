@@ -19,7 +19,8 @@ public sealed partial class Player
     public static readonly Template Template = new("Player", o =>
     {
         var body = new Body { GravityScale = DEFAULT_GRAVITY_SCALE, Freeze = Freeze.Angle };
-        var solid = new BoxCollider(16, 16);
+        // Higher than his side probes reach: else they start inside a ceiling that he bumps into, and take it for a wall.
+        var solid = new BoxCollider(16, 16.3f, 0, 0.15f);
         // A touch smaller than he looks: what kills him must have hit him.
         var hurt = new BoxCollider(12, 14) { IsTrigger = true };
         var leftHeel = new BoxCollider(4, 2, -6, -8) { IsTrigger = true };
