@@ -468,5 +468,61 @@ public class PhysicsTests
             Assert.Equal(all.Where(c => c.Live && Shapes.Overlap(c, from, 70)).ToHashSet(), found.ToHashSet());
             Assert.Equal(found.Distinct().Count(), found.Count);
         }
+        Assert.Equal(all.Count(c => c.Live), scene.Physics.Box(default, new Vector2(50000), found));
+    }
+
+    // ---- all at once
+
+    /// <summary>Does one random thing to whom it touches or to its own object.</summary>
+    private sealed class Meddler(Random random) : Component
+    {
+        protected override void TriggerEntered(Collider other) => Meddle(other.Object);
+        protected override void CollisionBegan(Collision collision) => Meddle(Object);
+        protected override void CollisionEnded(Collider other) => Meddle(other.Object);
+
+        public void Meddle(SceneObject item)
+        {
+            if (!item.Exists() || item.Name == "tile") return;
+            var (body, collider) = (item.Get<Body>(), item.Get<Collider>());
+            switch (random.Next(13))
+            {
+                case 0: item.Active = !item.Active; break;
+                case 1: item.Destroy(); break;
+                case 2: body?.Type = (BodyType)random.Next(3); break;
+                case 3: body?.Freeze = (Freeze)random.Next(8); break;
+                case 4: item.LocalScale = new Vector2(random.Next(-2, 3), 1); break;
+                case 5: item.LocalAngle = random.Next(360); break;
+                case 6: collider?.IsTrigger = !collider.IsTrigger; break;
+                case 7: collider?.On = !collider.On; break;
+                case 8: item.SetParent(item.Parent == null && Object.Root != item ? Object : null); break;
+                case 9: if (body == null) item.Add(new Body()); else body.Destroy(); break;
+                case 10: item.Position += new Vector2(random.Next(-20, 20), random.Next(-20, 20)); break;
+                case 11: (collider as BoxCollider)?.Size = new Vector2(random.Next(30), random.Next(30)); break;
+                case 12: item.Layer = (byte)random.Next(4); break;
+            }
+        }
+    }
+
+    [Fact]
+    public void Whatever_handlers_change_the_world_goes_on()
+    {
+        var random = new Random(11);
+        Floor(20);
+        var things = new List<SceneObject>();
+        for (int i = 0; i < 3000; i++)
+        {
+            if (things.Count < 40)
+            {
+                Collider shape = random.Next(3) switch { 0 => new CircleCollider(6), 1 => new PolygonCollider(new(0, 0), new(12, 0), new(4, 9)), _ => new BoxCollider(12, 8) };
+                shape.IsTrigger = random.Next(4) == 0;
+                things.Add(Add("thing", random.Next(320), random.Next(20, 100), new Body { Velocity = new(random.Next(-900, 900), 0) }, shape, new Meddler(random)));
+            }
+            var one = things[random.Next(things.Count)];
+            one.Get<Meddler>()?.Meddle(one);
+            scene.RunPhysicsStep();
+            if (i % 2 == 0) scene.RunFrame();
+            things.RemoveAll(thing => !thing.Exists() || thing.Position.Y < -500);
+            Assert.All(things, thing => Assert.True(float.IsFinite(thing.Position.LengthSquared())));
+        }
     }
 }

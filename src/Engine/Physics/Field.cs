@@ -8,7 +8,7 @@ namespace Plinder.Engine;
 internal sealed class Field
 {
     private const int Columns = 32, Rows = 512;
-    private const float CellSize = 32;
+    private const float CellSize = 32, End = 100_000;
     private const float Edge = 0.01f;       // neighbours that only touch a cell's border are not in it; queries reach over it
 
     private struct Cell
@@ -57,8 +57,8 @@ internal sealed class Field
             if (left == c.Left && bottom == c.Bottom && right == c.Right && top == c.Top) return;
             Remove(c);
         }
-        lowest = Vector2.Min(lowest, c.low);
-        highest = Vector2.Max(highest, c.high);
+        lowest = Vector2.Max(Vector2.Min(lowest, c.low), new Vector2(-End));
+        highest = Vector2.Min(Vector2.Max(highest, c.high), new Vector2(End));
         c.Placed = true;
         (c.Left, c.Bottom, c.Right, c.Top) = (left, bottom, right, top);
         if (IsWide(c))
@@ -97,7 +97,8 @@ internal sealed class Field
 
     private static bool IsWide(Collider c) => (c.Right - c.Left + 1L) * (c.Top - c.Bottom + 1L) > 64;
 
-    private static int At(float coordinate) => (int)MathF.Floor(coordinate / CellSize);
+    /// <summary>Who has flown off the world stands in its last cells.</summary>
+    private static int At(float coordinate) => (int)MathF.Floor(Math.Clamp(coordinate, -End, End) / CellSize);
 
     private ref Cell In(int x, int y) => ref cells[(y & Rows - 1) * Columns + (x & Columns - 1)];
 
@@ -230,10 +231,14 @@ internal sealed class Field
         int left = At(low.X - Edge), bottom = At(low.Y - Edge), right = At(high.X + Edge), top = At(high.Y + Edge);
         if (right - left >= Columns || top - bottom >= Rows)
         {
-            left = Math.Max(left, At(lowest.X));
-            bottom = Math.Max(bottom, At(lowest.Y));
-            right = Math.Min(right, At(highest.X));
-            top = Math.Min(top, At(highest.Y));
+            // More than the grid holds: look at each cell once, and take everybody from his first.
+            for (int at = 0; at < cells.Length; at++)
+                for (int i = 0; i < cells[at].Count; i++)
+                {
+                    var c = cells[at].Items![i];
+                    if ((c.Bottom & Rows - 1) * Columns + (c.Left & Columns - 1) == at && Meets(c)) list.Add(c);
+                }
+            bottom = top + 1;
         }
         for (int y = bottom; y <= top; y++)
             for (int x = left; x <= right; x++)

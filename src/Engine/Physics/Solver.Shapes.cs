@@ -69,6 +69,7 @@ internal sealed partial class Solver
             return 4;
         }
         ReadOnlySpan<Vector2> outline = c.Outline ?? [c.low, new(c.high.X, c.low.Y), c.high, new(c.low.X, c.high.Y)];
+        if (IsSliver(outline)) return 0;
         for (int i = 0; i < outline.Length; i++)
         {
             var corner = outline[i];
@@ -77,6 +78,18 @@ internal sealed partial class Solver
             corners[i] = Seen(corner - (before + after) / MathF.Max(0.3f, 1 + Vector2.Dot(before, after)) * inset);
         }
         return outline.Length;
+
+        static bool IsSliver(ReadOnlySpan<Vector2> outline)
+        {
+            float area = 0;
+            for (int i = 0; i < outline.Length; i++)
+            {
+                Vector2 a = outline[i], b = outline[i + 1 < outline.Length ? i + 1 : 0];
+                if (Vector2.DistanceSquared(a, b) < 0.01f) return true;
+                area += (a.X - outline[0].X) * (b.Y - outline[0].Y) - (a.Y - outline[0].Y) * (b.X - outline[0].X);
+            }
+            return area < 0.1f;
+        }
 
         static Vector2 Outward(Vector2 side) => Vector2.Normalize(new Vector2(side.Y, -side.X));
         V Seen(Vector2 point)
