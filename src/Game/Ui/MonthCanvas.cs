@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Plinder;
 
 /// <summary>The twelve names of the months, of which one shows.</summary>
@@ -11,7 +9,7 @@ public sealed class MonthCanvas : Component
     /// <summary>With its names below it.</summary>
     public static SceneObject Build(Func<string, Renderer> write)
     {
-        var names = CultureInfo.InvariantCulture.DateTimeFormat.MonthNames[..12].Select(name => new SceneObject(name).Add(write(name)).Off()).ToArray();
+        var names = Enumerable.Range(1, 12).Select(month => Texts.Get($"month.{month}")).Select(name => new SceneObject(name).Add(write(name)).Off()).ToArray();
         var item = new SceneObject("month").Add(new MonthCanvas { monthNames = names });
         foreach (var name in names) item.Add(name);
         return item;
