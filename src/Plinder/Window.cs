@@ -50,10 +50,12 @@ internal sealed class Window(Scene scene, Switches switches)
         var pace = NewPace();
         bool minimised = false, focused = true, loaded = false;
         int frame = 0;
+        bool closed = false;
+        Outside.Quit = () => closed = true;
         scene.Drawing.EachFrame = true;
         scene.Loaded += () => loaded = true;
 
-        while (!Raylib.WindowShouldClose() && !(frame >= switches.Frames))
+        while (!closed && !Raylib.WindowShouldClose() && !(frame >= switches.Frames))
         {
             var picture = Card.Place(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
             fingers.Take(picture);

@@ -1,10 +1,13 @@
 namespace Plinder.Tests;
 
-/// <summary>A wall clock that shows what the test says, in UTC.</summary>
+/// <summary>A wall clock that shows what the test says: the time where the player is.</summary>
 public sealed class StoppedClock(DateTime now) : TimeProvider
 {
     public DateTime Now { get; set; } = now;
 
-    public override DateTimeOffset GetUtcNow() => new(Now, TimeSpan.Zero);
-    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+    /// <summary>Ahead of UTC by so much.</summary>
+    public TimeSpan Zone { get; init; }
+
+    public override DateTimeOffset GetUtcNow() => new(Now - Zone, TimeSpan.Zero);
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.CreateCustomTimeZone("there", Zone, "there", "there");
 }

@@ -15,6 +15,11 @@ public static class Outside
     /// <summary>The "date" header of a web page's answer; fails when there is no answer.</summary>
     public static Func<string, Task<string>> AskDate { get; set; } = Web.AskDate;
 
+    public static Action<Uri> Browse { get; set; } = Web.Browse;
+
+    /// <summary>Ends the program; the window sets it.</summary>
+    public static Action Quit { get; set; } = static () => { };
+
     /// <summary>All sounds by name, read when the first one is asked for.</summary>
     public static SoundLibrary Sounds => sounds.Value;
     private static readonly Lazy<SoundLibrary> sounds = new();

@@ -7,6 +7,9 @@ public static partial class AnalyticsWrapper
 
     public static void LoadRemoteValue() => active = Outside.Remote.GetBool("ANALYTICS_EVENTS_ACTIVE", true);
 
+    public static void TrackBootEvent() => Track("game_boot", InternetConnection.GetStatusString(), DateCheck.GetStatusString(),
+        Outside.Prefs.GetInt("currentCups", -1), Outside.Prefs.GetString("pl_unlockedCharacters").Split('#').Length,
+        Scene.Current.Clock.Real, Outside.AppVersion, Globals.GetABGroupID());
     public static void TrackLevelStart(string levelName, string levelTheme, string loadedFrom, int startingCheckpoint, float timeToGameplay)
         => Track("levelStart", levelName, levelTheme, loadedFrom, startingCheckpoint, timeToGameplay);
     public static void TrackLevelQuit(string lastChunkDeath, string currentChunk, int checkpointNumber, int playerDeaths, int numberRestarts)

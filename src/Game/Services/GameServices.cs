@@ -18,5 +18,15 @@ public static partial class GameServices
 
     public static void LoadRemoteValue() { }
 
-    public static void ShowExitConfirm() { }
+    public static void InitializeAds() { }
+
+    /// <summary>Who signs in hears again of all that he has won.</summary>
+    public static void GooglePlayServicesUserSignIn() => Achievements.RefreshPrefs();
+    public static void ForceSignIn() => Achievements.RefreshPrefs();
+
+    /// <summary>One box at a time.</summary>
+    public static void ShowExitConfirm()
+    {
+        if (Scene.Current.Find<ExitPopUp>() == null) ExitPopUp.Template.Copy(null, Scene.Current.Drawing.Cameras[0].Position);
+    }
 }

@@ -90,5 +90,10 @@ public sealed class CalendarBackground : Component
         if (disappearing && alpha < gone) Object.Destroy();
     }
 
-    public void makeDisappear() => (disappearing, target) = (true, 0);
+    /// <summary>What lies below can be pressed at once, not only when the last shade has gone.</summary>
+    public void makeDisappear()
+    {
+        (disappearing, target) = (true, 0);
+        if (Get<Shield>() is { } shield) shield.On = false;
+    }
 }

@@ -15,4 +15,11 @@ public static partial class CheckOS
         Outside.Log.Line($"--ACTIVE_MIN_IOS_OS_VERSION: {ACTIVE_MIN_IOS_OS_VERSION}");
         Outside.Log.Line($"--ACTIVE_MIN_ANDROID_OS_VERSION: {ACTIVE_MIN_ANDROID_OS_VERSION}");
     }
+
+    private const int DESKTOP = 34;
+
+    /// <summary>As phones count their systems.</summary>
+    public static int GetOperativeSystemVersion() => DESKTOP;
+    public static bool IsCheckOSVersionActive() => IS_ACTIVE_CHECK_MIN_OS_VERSION;
+    public static bool IsOldVersion() => IsCheckOSVersionActive() && GetOperativeSystemVersion() < ACTIVE_MIN_ANDROID_OS_VERSION;
 }

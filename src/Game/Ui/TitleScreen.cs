@@ -29,6 +29,7 @@ public sealed partial class TitleScreen : Component
     {
         instance = this;
         titleSkipDelay = Clock.Game;
+        CreatePopUps();
         SoundManager.instance.playMusic("intro", 0, 0);
         SoundManager.instance.tweenMusicVolume(1, 3);
         Speedrun.Enable();
@@ -51,16 +52,30 @@ public sealed partial class TitleScreen : Component
     {
         if (Globals.dontInitialize) return;
         Globals.dontInitialize = true;
+        GoogleSignoutListener.init();
+        if (GoogleSignoutListener.autoSignIn) GoogleSignoutListener.signIn();
+        GameServices.InitializeAds();
     }
 
     protected override void FrameStep()
     {
+        if (isInternetChecked)
+        {
+            isInternetChecked = false;
+            PostInternetCheckPopUps();
+        }
         if (ready) waitTimer += Clock.Delta;
         bool skips = IntroSkipButton.instance?.IsSkipIntroActive() == true && Clock.Game - titleSkipDelay > skipsAfter;
-        if ((Scene.Pointer.Pressed || skips) && CanTapTitleScreen()) TapTitleScreen();
+        if ((Scene.Pointer is { Pressed: true, Swallowed: false } || skips) && CanTapTitleScreen()) TapTitleScreen();
     }
 
-    public bool CanTapTitleScreen() => ready && Scene.Pointer.Place.Y <= touchable;
+    public bool CanTapTitleScreen()
+    {
+        if (!ready || Scene.Pointer.Place.Y > touchable) return false;
+        if (!IsAnyPopupActive()) return true;
+        titleSkipDelay = Clock.Game;
+        return false;
+    }
 
     public void TapTitleScreen()
     {

@@ -10,6 +10,7 @@ public class LaunchTests
         Statics.Reset();
         Outside.Clock = new StoppedClock(new DateTime(2022, 9, 14, 22, 5, 30));
         Outside.Prefs.SetInt("sfx enabled", 0);
+        Outside.Prefs.SetInt(GDPR.prefsString, 1);
         scene = new Scene { Log = { Strict = true, Write = _ => { } } };
     }
 
@@ -64,6 +65,63 @@ public class LaunchTests
         Assert.InRange(SecondsUntil(TitleScreen.Name), 7, 8);
         Run(3);
         Assert.Equal((TitleScreen.Name, 1), (scene.Name, Outside.Prefs.GetInt("sessionNumber")));
+    }
+
+    [Fact]
+    public void The_tower_waits_until_the_player_agrees()
+    {
+        Outside.Prefs.DeleteKey(GDPR.prefsString);
+        Game.Start(scene, TitleScreen.Name);
+        Run(2);
+        Tap();
+        Assert.True(TitleScreen.instance!.ready);
+        scene.Find<CalendarPopUpCheckGDPR>()!.ButtonOK();
+        Assert.True(GDPR.IsAccepted());
+        Run(0.5f);
+        Tap();
+        SecondsUntil(LevelScene.Name);
+    }
+
+    [Theory]
+    [InlineData("Tue, 13 Sep 2022 23:30:00 GMT", null, "Online", "Yes")]             // here it is past midnight already
+    [InlineData("Tue, 13 Sep 2022 20:00:00 GMT", typeof(CalendarPopUpCheckDate), "Online", "No")]
+    [InlineData("", typeof(CalendarPopUpCheckDate), "Online", "NotChecked")]
+    [InlineData(null, typeof(CalendarPopUpCheckInternet), "Offline", "NotChecked")]
+    public void One_window_says_what_is_wrong_and_lets_the_player_go_on(string? header, Type? window, string network, string date)
+    {
+        Outside.Clock = new StoppedClock(new DateTime(2022, 9, 14, 0, 30, 0)) { Zone = TimeSpan.FromHours(2) };
+        Outside.AskDate = _ => header == null ? Task.FromException<string>(new HttpRequestException("nobody there")) : Task.FromResult(header);
+        SetAddress();
+        Outside.Prefs.SetInt("sessionNumber", 1);
+        Game.Start(scene);
+        Run(1);
+        Tap();
+        SecondsUntil(TitleScreen.Name);
+        Run(1.5f);
+        Assert.Equal((network, date), (InternetConnection.GetStatusString(), DateCheck.GetStatusString()));
+        var shown = scene.FindAll<CalendarPopUpCheck>().Where(w => w.IsActive()).ToList();
+        Assert.Equal(window == null ? [] : [window], shown.Select(w => w.GetType()));
+
+        if (window == typeof(CalendarPopUpCheckInternet))
+        {
+            shown[0].ButtonRetry();
+            Run(1);
+            Assert.True(shown[0].IsActive());                               // it shakes its head
+        }
+        if (window != null) Tap(0.45f);
+        if (window != null) shown[0].ButtonContinue();
+        Run(0.5f);
+        Assert.True(scene.FindAll<CalendarPopUpCheck>().TrueForAll(w => !w.IsActive()));
+        Tap();
+        SecondsUntil(LevelScene.Name);
+    }
+
+    private static void SetAddress()
+    {
+        var file = Path.GetTempFileName();
+        File.WriteAllText(file, GameServices.CHECK_ADDRESS + " = https://example.org\n");
+        Outside.Remote = new RemoteSettings(file);
+        File.Delete(file);
     }
 
     [Fact]

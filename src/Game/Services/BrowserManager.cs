@@ -1,0 +1,18 @@
+namespace Plinder;
+
+/// <summary>Opens pages in the player's browser. Their addresses are settings; one that is not set opens nothing.</summary>
+public static class BrowserManager
+{
+    public const string PRIVACY_ADDRESS = "PRIVACY_ADDRESS", TERMS_ADDRESS = "TERMS_ADDRESS", STORE_ADDRESS = "STORE_ADDRESS", SHOP_ADDRESS = "SHOP_ADDRESS";
+
+    public static void OpenPrivacyPolicy() => Open(PRIVACY_ADDRESS);
+    public static void OpenTermsConditions() => Open(TERMS_ADDRESS);
+
+    public static void Open(string setting)
+    {
+        var address = Outside.Remote.GetString(setting, "");
+        // The system starts whatever it is handed, so it gets pages only.
+        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") Outside.Browse(page);
+        else Outside.Log.Line($"{setting} is not set: nothing to open");
+    }
+}

@@ -1,0 +1,46 @@
+namespace Plinder;
+
+/// <summary>What the title has to say before the first climb: one thing at a time, and anybody may go on.</summary>
+public sealed partial class TitleScreen
+{
+    private const float windowMiddle = 204;
+
+    private CalendarPopUpCheck popUpInternet = null!, popUpDate = null!, popUpVersion = null!, popUpGDPR = null!, popUpCheckOS = null!, popUpPlushToyAd = null!;
+
+    private void CreatePopUps()
+    {
+        popUpInternet = Make(CalendarPopUpCheckInternet.Template);
+        popUpDate = Make(CalendarPopUpCheckDate.Template);
+        popUpVersion = Make(CalendarPopUpCheckVersion.Template);
+        popUpGDPR = Make(CalendarPopUpCheckGDPR.Template);
+        popUpCheckOS = Make(CalendarPopUpCheckOS.Template);
+        popUpPlushToyAd = Make(PlushToyAd.Template);
+        EarlyCheckPopUps();
+
+        CalendarPopUpCheck Make(Template window) => window.Copy(Object, Ui.At(108, windowMiddle)).Get<CalendarPopUpCheck>()!;
+    }
+
+    private void EarlyCheckPopUps()
+    {
+        if (!popUpGDPR.IsConditionMeet()) popUpGDPR.Show();
+    }
+
+    /// <summary>Where nobody asked the network, nothing is known to be wrong with it or with the date.</summary>
+    private void PostInternetCheckPopUps()
+    {
+        AnalyticsWrapper.TrackBootEvent();
+        if (popUpPlushToyAd.IsConditionMeet()) popUpPlushToyAd.Show();
+        CalendarPopUpCheck[] checks = InternetConnection.currentState == InternetConnection.STATE.NOT_CHECKED
+            ? [popUpCheckOS, popUpVersion] : [popUpInternet, popUpDate, popUpCheckOS, popUpVersion];
+        Array.Find(checks, check => !check.IsConditionMeet())?.Show();
+    }
+
+    public bool IsAnyPopupActive() => Array.Exists(
+        [popUpInternet, popUpDate, popUpVersion, popUpGDPR, popUpCheckOS, popUpPlushToyAd], window => window.Exists() && window.IsActive());
+
+    // For the debug tools.
+    public void ShowPopUpInternet() => popUpInternet.Show();
+    public void ShowPopUpDate() => popUpDate.Show();
+    public void ShowPopUpCheckOS() => popUpCheckOS.Show();
+    public void ShowPopUpVersion() => popUpVersion.Show();
+}
