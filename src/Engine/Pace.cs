@@ -46,7 +46,7 @@ public sealed class Pace(double refreshRate, double now)
         if (passed > 1.5 * refresh) margin = Math.Min(margin + 0.001, refresh / 2);     // begun too late for its refresh
         else margin = Math.Max(0.003, margin - 0.00001);
         if (early < 20) early = passed < 0.95 * refresh ? early + 1 : 0;                // nobody makes us wait: go by the clock
-        interval += (Math.Min(passed, 0.1) - interval) * 0.05;
+        if (passed < 0.25) interval += (passed - interval) * 0.05;                      // else the window was being moved
         double off = Math.Abs(interval / Frame - 1);
         steady = steady ? off < 0.15 : off < 0.03;
     }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Raylib_cs;
 
 namespace Plinder.Desktop;
@@ -6,6 +7,9 @@ namespace Plinder.Desktop;
 internal sealed class Fingers(Pointer pointer)
 {
     private static readonly Vector2 LowerMiddle = new(0.5f, 0.25f);
+    private readonly ClickWatch? watch = ClickWatch.Start();
+    private int known, seen;            // presses that the watch told before the library last looked; those dealt with
+    private long madeUp;
     private bool key;
 
     /// <summary>After each look at the devices; the picture's place in the window gives the pointer's.</summary>
@@ -13,9 +17,27 @@ internal sealed class Fingers(Pointer pointer)
     {
         var at = Raylib.GetMousePosition();
         var place = Vector2.Clamp(new((at.X - picture.X) / picture.Width, 1 - (at.Y - picture.Y) / picture.Height), Vector2.Zero, Vector2.One);
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left)) pointer.Press(place);
+        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
+        {
+            // One that was just made up has only come late.
+            if (madeUp == 0 || Stopwatch.GetElapsedTime(madeUp).TotalMilliseconds > 8) pointer.Press(place);
+            seen = Math.Max(seen + 1, known);
+        }
         else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) pointer.Release();
-        else if (Raylib.IsMouseButtonDown(MouseButton.Left) && Raylib.GetMouseDelta() != Vector2.Zero) pointer.Move(place);
+        else if (Raylib.IsMouseButtonDown(MouseButton.Left))
+        {
+            if (Raylib.GetMouseDelta() != Vector2.Zero) pointer.Move(place);
+            seen = Math.Max(seen, known);
+        }
+        else if (!Raylib.IsCursorOnScreen() || !Raylib.IsWindowFocused()) seen = known;
+        else if (known > seen)
+        {
+            pointer.Press(place);
+            pointer.Release();
+            seen++;
+            madeUp = Stopwatch.GetTimestamp();
+        }
+        known = watch?.Count ?? 0;
 
         for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
             if (pressed == (int)KeyboardKey.Space)

@@ -9,6 +9,8 @@ public sealed class Switches
         Plinder. Without switches it opens its window and plays.
 
           --scene NAME       start with this scene
+          --day 2021-03-07   play this day's tower
+          --taps FILE        press as the file says: lines like "120 tap" or "1.5s press 0.5 0.9"
           --frames N         run N frames without a window, as fast as the machine can
           --pictures DIR     with --frames: save pictures there as PNG
           --at 10,60,120       after these frames
@@ -21,6 +23,8 @@ public sealed class Switches
 
     public bool Help { get; private set; }
     public string? Scene { get; private set; }
+    public DateTime? Day { get; private set; }
+    public string? Taps { get; private set; }
     public int? Frames { get; private set; }
     public string? Pictures { get; private set; }
     /// <summary>Frames that are counted need no window, unless asked for.</summary>
@@ -53,6 +57,11 @@ public sealed class Switches
             {
                 case "--help" or "-h": s.Help = true; break;
                 case "--scene": s.Scene = Value(); break;
+                case "--day":
+                    s.Day = DateTime.TryParseExact(Value(), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+                        ? day : throw new ArgumentException($"--day takes yyyy-mm-dd, not \"{args[i]}\"");
+                    break;
+                case "--taps": s.Taps = Value(); break;
                 case "--frames": s.Frames = Number(Value()); break;
                 case "--pictures": s.Pictures = Value(); break;
                 case "--at": s.At = Array.ConvertAll(Value().Split(','), Number); break;

@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Plinder.Desktop;
 
 /// <summary>The window and its loop: look at the fingers, run what is due, draw.</summary>
-internal sealed class Window(Scene scene, Switches switches)
+internal sealed class Window(Scene scene, Switches switches, Taps? taps)
 {
     private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
@@ -29,6 +29,15 @@ internal sealed class Window(Scene scene, Switches switches)
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
     }
 
+    private static unsafe void SetIcon()
+    {
+        var sheets = SpriteSheets.Shared;
+        var icon = new Picture(64, 64);
+        icon.Paint([Quad.Of(sheets["hero.idle"].Frames[0])], sheets.Atlas, sheets.Palette, 4);
+        fixed (Rgba* pixels = icon.Pixels)
+            Raylib.SetWindowIcon(new Image { Data = pixels, Width = 64, Height = 64, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+    }
+
     /// <summary>Without a screen the library warns, goes on and crashes. So the warning is the last moment to leave.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static unsafe void Hear(int level, sbyte* text, sbyte* arguments)
@@ -44,6 +53,7 @@ internal sealed class Window(Scene scene, Switches switches)
 
     public void Run()
     {
+        SetIcon();
         using var card = new Card(SpriteSheets.Shared);
         using var speaker = new Speaker(scene.Mixer);
         var fingers = new Fingers(scene.Pointer);
@@ -79,9 +89,11 @@ internal sealed class Window(Scene scene, Switches switches)
 
             int frames = pace.Begin(Now);
             if (switches.Frames != null) frames = 1;        // who counts frames wants to see each
-            if (focused)
-                for (int i = 0; i < frames; i++, frame++)
+            // Without focus time stands still; but there must be a picture, and counted frames belong to a script.
+            if (focused || frame == 0 || switches.Frames != null)
+                for (int i = 0; i < frames; i++)
                 {
+                    taps?.Play(++frame, scene.Pointer);
                     scene.RunFrame();
                     speaker.Step();
                 }

@@ -203,7 +203,8 @@ public sealed partial class Drawing(Scene scene)
             if (!who.Visible || who.Tint.A == 0 || !who.Bounds.Meets(near)) continue;
             int first = pen.Quads.Count;
             pen.Take(who, InView(who.Object));
-            who.Draw(pen);
+            try { who.Draw(pen); }
+            catch (Exception e) { scene.Log.Fault(who, "Draw", e); }
             int count = pen.Quads.Count - first;
             if (count == 0) continue;
             bool same = who.SeenIn == pictures - 1 && who.SeenBy == camera && who.QuadCount == count;

@@ -13,8 +13,12 @@ public sealed class Playground : Component
             new SceneObject("sky").At(-108, 192).Add(new SpriteRenderer("castle.sky", -10)),
             new SceneObject("left wall").At(-108, 192).Add(new SpriteRenderer("castle.wall", 1) { Tiles = new(1, 12) }),
             new SceneObject("right wall").At(108, 192).Add(new SpriteRenderer("castle.wall", 1) { Tiles = new(1, 12), FlipX = true }),
-            new SceneObject("ground").At(-92, -150).Add(new SpriteRenderer("castle.A", 2) { Tiles = new(5.75f, 1) }),
+            new SceneObject("ground").At(-92, -150).In(Layers.scenery)
+                .Add(new SpriteRenderer("castle.A", 2) { Tiles = new(5.75f, 1) }).Add(new BoxCollider(184, 32, 92, -16)),
+            new SceneObject("ball").At(30, 100).Add(new SpriteRenderer("fruit.orange", 5))
+                .Add(new Body { Velocity = new(0, 50) }).Add(new CircleCollider(6) { Bounce = 0.8f }),
             new SceneObject("hero").At(0, -142).Add(new SpriteRenderer("hero.run", 10)).Add(new Playground()),
+            new SceneObject("presses").At(0, 150).Add(new Label("0", Face.Title, order: 20)),
         ]);
         Scene.Describe(Letters, () =>
         [
@@ -40,11 +44,16 @@ public sealed class Playground : Component
         .Add(new SpriteRenderer(look)).Add(new UiButton { Grey = grey })
         .Add(new SceneObject().Add(new SpriteRenderer(icon, 1)));
 
-    private int frame;
+    private int frame, presses;
 
     protected override void FrameStep()
     {
         Get<SpriteRenderer>()!.Frame = ++frame / 3 % 6;
-        Position = new(frame % 160 - 80, -142);
+        Position = Position with { X = frame % 160 - 80 };
+        if (!Scene.Pointer.Pressed) return;
+        Scene.Find("presses")!.Get<Label>()!.Text = $"{++presses}";
+        Scene.Tweens.Kill(Object);
+        Scene.Tweens.MoveY(Object, -100, 0.2f).Then(() => Scene.Tweens.MoveY(Object, -142, 0.2f).Ease(Ease.InQuad));
+        if (Outside.Sounds.Effect("jump") is { } jump) Scene.Mixer.Effects[presses % 8].Play(jump);
     }
 }
