@@ -4,6 +4,7 @@ using Plinder.Bench;
 (string Name, Action Run)[] concerns =
 [
     ("physics", PhysicsBench.Run),
+    ("drawing", DrawingBench.Run),
 ];
 foreach (var (name, run) in concerns)
     if (args.Length == 0 || args.Contains(name)) run();

@@ -93,7 +93,8 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
             if (focused || frame == 0 || switches.Frames != null)
                 for (int i = 0; i < frames; i++)
                 {
-                    taps?.Play(++frame, scene.Pointer);
+                    frame++;
+                    taps?.Play(frame, scene.Pointer);
                     scene.RunFrame();
                     speaker.Step();
                 }

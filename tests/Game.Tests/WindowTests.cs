@@ -39,9 +39,10 @@ public class WindowTests
     private static void Run(string command, string[] arguments)
     {
         using var process = Process.Start(new ProcessStartInfo(command, arguments) { RedirectStandardError = true })!;
-        string said = process.StandardError.ReadToEnd();
+        var said = process.StandardError.ReadToEndAsync();
+        if (!process.WaitForExit(TimeSpan.FromMinutes(2))) process.Kill(entireProcessTree: true);
         process.WaitForExit();
-        Assert.True(process.ExitCode == 0, said);
+        Assert.True(process.ExitCode == 0, said.Result);
     }
 
     /// <summary>Our own pictures: unfiltered rows in one packed piece.</summary>

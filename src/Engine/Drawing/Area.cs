@@ -15,6 +15,8 @@ public readonly record struct Area(float Left, float Bottom, float Right, float 
 
     public bool Holds(Vector2 point) => point.X >= Left && point.X <= Right && point.Y >= Bottom && point.Y <= Top;
 
+    public bool Holds(in Area other) => other.Left >= Left && other.Right <= Right && other.Bottom >= Bottom && other.Top <= Top;
+
     /// <summary>Whether they share more than an edge.</summary>
     public bool Meets(in Area other) => Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;
 

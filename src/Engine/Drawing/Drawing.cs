@@ -196,13 +196,16 @@ public sealed partial class Drawing(Scene scene)
         pen.Begin(view, masks, Sheets.Atlas.Dot);
         if (camera.Ground is { } ground) pen.Cover(ground);
 
+        var inside = camera.View;
         var near = Area.Around(camera.Position, view.Size + new Vector2(Slack * 2));
         foreach (ref readonly var item in CollectionsMarshal.AsSpan(items))
         {
             var who = item.Who;
-            if (!who.Visible || who.Tint.A == 0 || !who.Bounds.Meets(near)) continue;
+            if (!who.Visible || who.Tint.A == 0) continue;
+            var bounds = who.Bounds;
+            if (!bounds.Meets(near)) continue;
             int first = pen.Quads.Count;
-            pen.Take(who, InView(who.Object));
+            pen.Take(who, InView(who.Object), inside.Holds(bounds));
             try { who.Draw(pen); }
             catch (Exception e) { scene.Log.Fault(who, "Draw", e); }
             int count = pen.Quads.Count - first;

@@ -13,6 +13,7 @@ public sealed class Pen
     private Rgba tint;
     private Area view;
     private Masking masking;
+    private bool whole;
     private List<Mask> masks = [];
     private Frame dot;
     private readonly List<Corner[]> rest = [], cut = [];
@@ -21,9 +22,11 @@ public sealed class Pen
 
     internal void Begin(Area view, List<Mask> masks, Frame dot) => (this.view, this.masks, this.dot) = (view, masks, dot);
 
-    internal void Take(Renderer renderer, in Matrix3x2 place)
+    /// <summary>Who lies inside the view as a whole need not be asked piece by piece.</summary>
+    internal void Take(Renderer renderer, in Matrix3x2 place, bool whole)
     {
         this.place = place;
+        this.whole = whole;
         masking = renderer.Masking;
         tint = renderer.Tint;
         brush = default;
@@ -32,9 +35,8 @@ public sealed class Pen
             brush.Flat = true;
             tint = flash with { A = (byte)(flash.A * tint.A / 255) };
         }
-        else
+        else if (renderer.Shift is var (hue, saturation, value) && (hue != 0 || saturation != 0 || value != 0))
         {
-            var (hue, saturation, value) = renderer.Shift;
             brush.Hue = (byte)(int)MathF.Round(hue * 256);
             brush.Saturation = (sbyte)Math.Clamp(MathF.Round(saturation * 127), -127, 127);
             brush.Value = (sbyte)Math.Clamp(MathF.Round(value * 127), -127, 127);
@@ -101,7 +103,7 @@ public sealed class Pen
         brush.B = new(leftX + lowX, leftY + lowY, u, endV);
         brush.C = new(rightX + lowX, rightY + lowY, endU, endV);
         brush.D = new(rightX + topX, rightY + topY, endU, v);
-        if (Misses(view)) return;
+        if (!whole && Misses(view)) return;
         if (masking == Masking.None || masks.TrueForAll(m => Misses(m.Area)))
         {
             if (masking != Masking.Inside) Quads.Add(brush);
