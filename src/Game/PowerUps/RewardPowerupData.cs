@@ -31,4 +31,11 @@ public static partial class RewardPowerupData
         Outside.Log.Line(special ? "#### WITHIN UPDATE 8" : "#### OUTSIDE OF UPDATE 8");
         foreach (var range in special ? SPECIAL_CHUNK_RANGES_UPDATE18 : CHUNK_RANGES) validChunkNumbers.Add(Globals.levelRNG.Range(range.min, range.max));
     }
+
+    /// <summary>The day's boxes are full again.</summary>
+    public static void DeleteCurrentDayData(DateTime date)
+    {
+        Outside.Prefs.DeleteKey(Globals.DayKey(date) + "_REWARDPOWERUP_STATE");
+        Outside.Prefs.Save();
+    }
 }

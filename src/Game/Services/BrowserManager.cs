@@ -8,6 +8,8 @@ public static class BrowserManager
     public static void OpenPrivacyPolicy() => Open(PRIVACY_ADDRESS);
     public static void OpenTermsConditions() => Open(TERMS_ADDRESS);
 
+    public static bool Has(string setting) => Outside.Remote.GetString(setting, "") != "";
+
     public static void Open(string setting)
     {
         var address = Outside.Remote.GetString(setting, "");

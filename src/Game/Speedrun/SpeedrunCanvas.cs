@@ -4,4 +4,5 @@ public sealed partial class SpeedrunCanvas : Component
 {
     public static SpeedrunCanvas? instance;
     public void InitProgressionBar() { }
+    public void ToggleTimer() { }
 }

@@ -33,6 +33,7 @@ public sealed partial class AndroidBackButton : Component
     {
         if (!showingCalendar) IngameCog.instance?.PressCog();
         else if (!CalendarPopUp.popupBeingDisplayed) CalendarController.instance?.goBackToLevel(false);
+        else if (CalendarController.instance?.currentPopup is { } window && window.Exists()) window.Get<CalendarPopUp>()?.pressedCANCEL();
     }
 
     private void Away(bool away)

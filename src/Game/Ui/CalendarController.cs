@@ -1,51 +1,151 @@
 namespace Plinder;
 
-/// <summary>The open calendar, far beside the level, which stands still.</summary>
+/// <summary>
+/// The calendar: every tower since the first, each a day's egg. It lies far beside the level, which stands still meanwhile,
+/// and has its own eye. From here the player goes back to where he stood, or into another day.
+/// </summary>
 public sealed partial class CalendarController : Component
 {
+    private const int head = Ui.HUD + 10;
+
     /// <summary>Raised when the player goes on where he stood.</summary>
     public static event Action? onReturnLevelEvent;
     /// <summary>Holds the level's time from the press of the cog to the return.</summary>
     public static readonly object Pause = new();
     public static CalendarController? instance;
-    /// <summary>Its own eye, far from the level's.</summary>
+    public static Fade? fader;
+
     public Camera? cam;
+    /// <summary>Says that there are new characters; it puts itself here.</summary>
+    public SceneObject? warningObject;
+    /// <summary>The first and the last day that can be played.</summary>
+    public DateTime launchDate, currentDay;
+    /// <summary>The windows of presents and characters, once there are any.</summary>
+    public static Template? yellowPopupPrefab, characterSelectPopupPrefab;
+    /// <summary>The window opened last.</summary>
+    public SceneObject? currentPopup;
+    /// <summary>A level is about to start: nothing else may be pressed.</summary>
+    public bool ignoreButtons;
 
     public static readonly Template Template = new("calendar", o =>
     {
-        var cam = new Camera { Order = 1, Ground = SpriteSheets.Shared.Palette['S'] };
-        o.Add(new SceneObject("calendar camera").Add(cam)).Add(new CalendarController { cam = cam });
-        o.Add(Ui.Button("ui.small.slate", "icon.cross", Ui.HUD, () => instance?.goBackToLevel(true)).At(Ui.At(194, 17)));
+        var calendar = new CalendarController { cam = new Camera { Order = 1, Ground = SpriteSheets.Shared.Palette['S'] } };
+        var flash = ScreenFlash.White(Ui.WINDOW + 70);
+        flash.Visible = false;
+        o.Add(calendar).Add(new SceneObject("calendar camera").Add(calendar.cam)
+            .Add(calendar.ground)
+            .Add(Ui.Piece(0, 0, new Plate(216, 28, SpriteSheets.Shared.Palette['S'], head) { Pivot = new(0, 1) }))
+            .Add(Ui.Piece(-4, 28, new SpriteRenderer("calendar.hem", head) { Tiles = new(14, 1) }))
+            .Add(Button.Make("ui.small", "icon.info", head + 1, calendar.showPopUpInfo).At(Ui.At(22, 17)))
+            .Add(Button.Make("ui.small", "icon.set", head + 1, calendar.ShowPopUpSettings).At(Ui.At(44, 17)))
+            .Add(Button.Make("ui.small.slate", "icon.cross", head + 1, () => calendar.goBackToLevel(true)).At(Ui.At(194, 17)))
+            .Add(new SceneObject("flash").Add(flash).Add(new CalendarScreenFlash()))
+            .Add(Fade.Template.Build()));
     });
 
-    protected override void Created() => instance = this;
-    protected override void Destroyed() { if (instance == this) instance = null; }
+    protected override void Created()
+    {
+        instance = this;
+        fader = Object.GetInChildren<Fade>();
+        Globals.UpdateDateSave(Globals.getCurrentTime());
+        currentDay = Globals.getCurrentTime();
+        launchDate = Globals.FIRST_DAY;
+        instantiateMonth(new(0, firstMonthY), Globals.lastPlayedDay, inFront: true);
+        if (!PremiumCheckpoint.DoesFirstCheckpointModeExists()) PremiumCheckpoint.EnableFirstCheckpointMode();
+        if (PremiumCheckpoint.IsFirstCheckpointModeEnabled())
+        {
+            CreateCheckpointModePopup().Show();
+            PremiumCheckpoint.DisableFirstCheckpointMode();
+        }
+        Achievements.RefreshPrefs();
+    }
 
+    protected override void Destroyed()
+    {
+        if (instance == this) (instance, fader) = (null, null);
+    }
+
+    // ---- windows
+
+    public void showPopUpNormal(DateTime date, CalendarPopUp.PRIZE prize) => ShowDay(CalendarPopUp.Normal, date, prize);
+    public void showPopUpRestart(DateTime date, CalendarPopUp.PRIZE prize) => ShowDay(CalendarPopUp.Restart, date, prize);
+
+    private void ShowDay(Template window, DateTime date, CalendarPopUp.PRIZE prize)
+    {
+        currentPopup = window.Copy(null, cam!.Position);
+        currentPopup.Get<CalendarPopUp>()!.init(date.Year, date.Month, date.Day, prize);
+    }
+
+    public void showPopUpInfo() => Show(CalendarPopUp.Info);
+    public void ShowPopUpSettings() => Show(CalendarPopUp.Settings);
+
+    /// <summary>A present is there to be opened.</summary>
+    public void showPopUpYellow(Action? closedCallback)
+    {
+        if (!Show(yellowPopupPrefab)) return;
+        currentPopup!.Get<CalendarPopUp>()!.closedCallback = closedCallback;
+    }
+
+    public void showCharacterSelect()
+    {
+        if (!Show(characterSelectPopupPrefab)) return;
+        Outside.Prefs.SetInt("newcharacters", 0);
+        if (warningObject != null) Globals.displayWarning = false;
+    }
+
+    private bool Show(Template? window)
+    {
+        if (CalendarPopUp.popupBeingDisplayed || window == null) return false;
+        currentPopup = window.Copy(null, cam!.Position);
+        SoundManager.instance.playSound("menu_open", 0.8f);
+        return true;
+    }
+
+    /// <summary>It waits unseen until it is shown, and the back key does not close it.</summary>
+    public CalendarPopUpCheckpointMode CreateCheckpointModePopup()
+        => CalendarPopUpCheckpointMode.Template.Copy(null, cam!.Position).Get<CalendarPopUpCheckpointMode>()!;
+
+    // ---- leaving
+
+    /// <summary>To where the player stood; after a change of the checkpoints the same day is built anew.</summary>
     public void goBackToLevel(bool cog)
     {
         if (!Globals.canPressCOG || CalendarPopUp.popupBeingDisplayed) return;
         onReturnLevelEvent?.Invoke();
+        fader?.setFadeIn(playLevel, showLoading: false);
         Globals.canPressCOG = false;
         if (cog) SoundManager.instance.playSound("menu_open", 0.8f);
         SoundManager.instance.tweenMusicVolume(1, 1);
-        AndroidBackButton.showingCalendar = false;
+        StartRoutine(GiveControl());
         if (Globals.FORCE_LEVEL_RELOAD)
         {
             Globals.ForceReloadLevel();
-            startLevel();
+            fader?.setFadeIn(startLevel, showLoading: true);
         }
-        else playLevel();
+        AndroidBackButton.showingCalendar = false;
+    }
+
+    private static IEnumerator<Wait> GiveControl()
+    {
+        yield return Wait.Frame;
+        if (Player.instance is { } player) player.AllowInput = true;
     }
 
     private void playLevel()
     {
         Clock.LetGo(Pause);
-        if (Player.instance is { } player) Scene.Tweens.After(player, 0, () => player.AllowInput = true);
-        GameCamera.instance?.Object.GetInChildren<TweenAnimatedElement>()?.Play(forward: false, genTiles: true);
-        if (FireworksManager.instance is { started: true } fireworks) fireworks.ready = true;
-        Object.Destroy();
+        foreach (var wall in GameCamera.instance?.Object.GetAll<TweenAnimatedElement>() ?? []) wall.Play(forward: false, genTiles: true);
+        Scene.Tweens.After(this, 0.1f, Close);
     }
 
+    private void Close()
+    {
+        CalendarProgressBar.instance = null;
+        Object.Destroy();
+        if (FireworksManager.instance is { started: true } fireworks) fireworks.ready = true;
+    }
+
+    /// <summary>Builds the tower of <see cref="Globals.lastPlayedDay"/>.</summary>
     public void startLevel()
     {
         CalendarPopUp.popupBeingDisplayed = false;

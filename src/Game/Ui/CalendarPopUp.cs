@@ -1,6 +1,9 @@
 namespace Plinder;
 
-/// <summary>A window that squashes in and out, with a veil behind it. What it shows hangs below it.</summary>
+/// <summary>
+/// A window that squashes in and out, with a veil behind it. What it shows hangs below it. This half is what all windows
+/// share; the others are what the calendar's own windows do.
+/// </summary>
 public partial class CalendarPopUp : Component
 {
     private static readonly (float X, float Y, float Seconds)[]
@@ -18,6 +21,8 @@ public partial class CalendarPopUp : Component
     /// <summary>Squashed in place of the window's own object.</summary>
     public SceneObject? canvasParent;
     protected SceneObject? bck;
+    /// <summary>Pressed and on its way out: a second press means nothing.</summary>
+    protected bool closing;
 
     protected SceneObject Squashed => canvasParent ?? Object;
 
@@ -25,7 +30,9 @@ public partial class CalendarPopUp : Component
     {
         doSequence(kill: false);
         popupBeingDisplayed = true;
-        if (backgroundPrefab != null) bck = backgroundPrefab.Copy(null, CalendarController.instance?.cam?.Position ?? Position);
+        // Where the calendar goes, its veil goes too.
+        var eye = CalendarController.instance?.cam?.Object;
+        bck = backgroundPrefab?.Copy(eye, eye == null ? Position : default);
     }
 
     public void doSequence(bool kill)
@@ -36,6 +43,7 @@ public partial class CalendarPopUp : Component
 
     public void doSequenceDisappear(bool kill, bool fade)
     {
+        closing |= kill;
         var steps = Squash(disappear);
         if (kill) steps.Then(() => killObject(fade));
     }
@@ -50,10 +58,10 @@ public partial class CalendarPopUp : Component
         return sequence;
     }
 
-    /// <summary>With a fade, the chosen day's level comes next.</summary>
+    /// <summary>With a fade, the calendar closes over it and the chosen day's level comes next.</summary>
     public void killObject(bool fade)
     {
-        if (fade) CalendarController.instance?.startLevel();
+        if (fade && CalendarController.instance is { } calendar) CalendarController.fader?.setFadeIn(calendar.startLevel, showLoading: true);
         popupBeingDisplayed = false;
         bck?.Get<CalendarBackground>()?.makeDisappear();
         bck = null;

@@ -33,12 +33,23 @@ public static class Prizes
         if (Outside.Prefs.GetInt(flag) != 2) Outside.Prefs.SetInt(flag, 1);
     }
 
-    /// <summary>A day that is started brings its old cups, all counted.</summary>
-    public static void LoadTrophies(DateTime date)
+    /// <summary>A day that is started brings its old cups, all counted. Only what is won from now on reaches the bar.</summary>
+    public static void LoadTrophies(DateTime date) => Load(date, keepNew: false);
+
+    /// <summary>Today's, at the start of the program. Cups that the calendar has not seen yet are still to be counted.</summary>
+    public static void LoadTodaysTrophies()
+    {
+        if (AvailableOnAnyDate()) Load(Globals.getCurrentTime(), keepNew: true);
+    }
+
+    private static void Load(DateTime date, bool keepNew)
     {
         int result = PlayerPrefsUtil.GetInt(Globals.DayKey(date), 0);
         if (result is >= 0 and <= 4)
-            for (int i = 0; i < flags.Length; i++) Outside.Prefs.SetInt(flags[i], i < result ? 2 : 0);
+            for (int i = 0; i < flags.Length; i++)
+                if (!keepNew || Outside.Prefs.GetInt(flags[i]) != 1) Outside.Prefs.SetInt(flags[i], i < result ? 2 : 0);
+        // Else the first new cup of the date would take them for yesterday's, and count the old ones again.
+        if (!keepNew) Outside.Prefs.SetString("bankedday", Globals.GetCurrentDayStr());
         Outside.Prefs.Save();
     }
 }

@@ -36,6 +36,7 @@ public sealed partial class TitleScreen : Component
         if (Outside.Prefs.HasKey(PremiumCheckpoint.CHECKPOINT_MODE_KEY)) PremiumCheckpoint.Init();
         else PremiumCheckpoint.Activate();
         Globals.UpdateDate();
+        Prizes.LoadTodaysTrophies();
         Globals.playTrophyAchievedAnim = 0;
         PlayClip();
         initServices();

@@ -14,13 +14,19 @@ public static class Ui
     /// <summary>From a picture's top left corner to the point that it hangs by.</summary>
     public static Vector2 Middle(string sprite) => SpriteSheets.Shared[sprite].Pivot * new Vector2(1, -1);
 
+    public static SceneObject Piece(float x, float y, Component what) => new SceneObject().At(At(x, y)).Add(what);
+
+    /// <summary>What lies on a plate lies in the middle of its top, above the rim that it sinks by.</summary>
+    public static SceneObject Sign(string icon, string plate, int order)
+        => new SceneObject("icon").At(0, SpriteSheets.Shared[plate].Height > 25 ? 2 : 1).Add(new SpriteRenderer(icon, order));
+
     /// <summary>A sign on a plate; both sink when pressed.</summary>
     public static SceneObject Button(string plate, string icon, int order, Action clicked)
     {
         var button = new UiButton();
         button.Clicked += clicked;
         return new SceneObject(icon).Add(new SpriteRenderer(plate, order)).Add(button)
-            .Add(new SceneObject("icon").Add(new SpriteRenderer(icon, order + 1)));
+            .Add(Sign(icon, plate, order + 1));
     }
 }
 

@@ -1,0 +1,10 @@
+namespace Plinder;
+
+/// <summary>The built-in table of best times.</summary>
+public sealed partial class LeaderboardManager : Component
+{
+    public static LeaderboardManager? instance;
+
+    /// <summary>Who is the fastest, and his seconds.</summary>
+    public (string name, float time) GetFirstPosition() => ("", 0);
+}

@@ -1,0 +1,170 @@
+namespace Plinder;
+
+/// <summary>
+/// The page: the months of one year below one another, an arrow to the next year at either end. It grows a month a frame
+/// wherever the player can look, and scrolls under his finger. Speeds count in frames.
+/// </summary>
+public sealed partial class CalendarController
+{
+    public enum STATE { INACTIVE, FADE_OUT_PREV, FADE_OUT_NEXT, FADE_IN }
+
+    private const float verticalDistanceBetweenMonths = 370, half = verticalDistanceBetweenMonths / 2, arrowDistance = half + 30;
+    private const float firstMonthY = -10;
+    private const float near = 25, arrowRoom = 50;
+    private const float slows = 0.95f, springs = 0.6f, fades = 0.05f;
+    /// <summary>In units: 20 pixels of a window 720 wide.</summary>
+    private const float stillATap = 6;
+
+    /// <summary>Months and arrows, the earliest first.</summary>
+    public readonly List<SceneObject> months = [];
+    public float velocity;
+    /// <summary>How far up and down the eye may look.</summary>
+    public float miny, maxy;
+    public int prevYear, nextYear;
+    public float alpha;
+    public STATE state = STATE.FADE_IN;
+    private bool touchInProgress;
+    private float delta, delta2, lastTouch;
+    private const float groundHeight = 60;
+    private static readonly Vector2 groundPlace = new(-126, 228);
+    /// <summary>Passes by at half the pace.</summary>
+    private readonly SceneObject ground = new SceneObject("ground").Add(new SpriteRenderer("calendar.ground", -10) { Tiles = new(8, 9) });
+
+    private float EyeY
+    {
+        get => cam!.Object.LocalPosition.Y;
+        set => cam!.Object.LocalPosition = new(0, value);
+    }
+
+    protected override void FrameStep() => Touch();
+
+    protected override void LateStep()
+    {
+        GrowPage();
+        EyeY -= velocity;
+        velocity *= slows;
+        SwitchYear();
+        float passed = -EyeY / 2;
+        ground.LocalPosition = groundPlace + new Vector2(0, passed - groundHeight * MathF.Floor(passed / groundHeight));
+    }
+
+    // ---- what stands on the page
+
+    private void instantiateMonth(Vector2 place, DateTime month, bool inFront)
+    {
+        var item = Calendar.Template.Copy(Object, place);
+        item.Get<Calendar>()!.init(month.Year, month.Month);
+        months.Insert(inFront ? 0 : months.Count, item);
+    }
+
+    private void instantiateArrowUp(float y, int year)
+    {
+        months.Insert(0, CalendarArrow.Up(year, () => PressArrow(STATE.FADE_OUT_PREV)).At(0, y));
+        Object.Add(months[0]);
+        prevYear = year;
+        miny = y + arrowRoom - cam!.HalfHeight;
+    }
+
+    private void instantiateArrowDown(float y, int year)
+    {
+        months.Add(CalendarArrow.Down(year, () => PressArrow(STATE.FADE_OUT_NEXT)).At(0, y));
+        Object.Add(months[^1]);
+        nextYear = year;
+        maxy = y - arrowRoom + cam!.HalfHeight;
+    }
+
+    private void GrowPage()
+    {
+        float lastY = months[^1].LocalPosition.Y, firstY = months[0].LocalPosition.Y;
+        if (EyeY - lastY > -near && months[^1].Get<Calendar>() is { } last)
+        {
+            var next = new DateTime(last.year, last.month, 1).AddMonths(1);
+            if (next > currentDay) maxy = lastY - half + cam!.HalfHeight;
+            else if (next.Month == 1) instantiateArrowDown(lastY - arrowDistance, next.Year);
+            else instantiateMonth(new(0, lastY - verticalDistanceBetweenMonths), next, inFront: false);
+        }
+        if (EyeY - firstY < near && months[0].Get<Calendar>() is { } first)
+        {
+            var before = new DateTime(first.year, first.month, 1).AddDays(-1);
+            if (before < launchDate) miny = firstY + half - cam!.HalfHeight;
+            else if (before.Month == 12) instantiateArrowUp(firstY + arrowDistance, before.Year);
+            else instantiateMonth(new(0, firstY + verticalDistanceBetweenMonths), before, inFront: true);
+        }
+    }
+
+    // ---- scrolling
+
+    private void Touch()
+    {
+        if (CalendarPopUp.popupBeingDisplayed)
+        {
+            touchInProgress = false;
+            velocity = 0;
+            return;
+        }
+        float touch = Scene.Pointer.Place.Y * 2 * cam!.HalfHeight;
+        if (!Scene.Pointer.Down)
+        {
+            if (touchInProgress) velocity = (delta + delta2) / 2;
+            else
+            {
+                if (EyeY > miny) EyeY += (miny - EyeY) * springs;
+                if (EyeY < maxy) EyeY += (maxy - EyeY) * springs;
+            }
+            touchInProgress = false;
+        }
+        else if (!touchInProgress)
+        {
+            touchInProgress = true;
+            delta = delta2 = velocity = 0;
+        }
+        else
+        {
+            delta2 = delta;
+            delta = touch - lastTouch;
+            if (EyeY > miny || EyeY < maxy) delta /= 2;
+            EyeY -= delta;
+        }
+        lastTouch = touch;
+    }
+
+    /// <summary>The pointer has moved so far since its press that it meant to scroll.</summary>
+    public bool IsDrag(Vector2 pressed)
+        => ((Scene.Pointer.Place - pressed) * new Vector2(Camera.Width, cam!.HalfHeight * 2)).Length() >= stillATap;
+
+    // ---- another year
+
+    private void PressArrow(STATE way)
+    {
+        if (state != STATE.INACTIVE || CalendarPopUp.popupBeingDisplayed) return;
+        (alpha, state) = (1, way);
+    }
+
+    private void SwitchYear()
+    {
+        switch (state)
+        {
+            case STATE.INACTIVE: return;
+            case STATE.FADE_IN:
+                alpha = MathF.Min(1, alpha + fades);
+                if (alpha == 1) state = STATE.INACTIVE;
+                break;
+            default:
+                alpha = MathF.Max(0, alpha - fades);
+                if (alpha == 0) TurnPage();
+                break;
+        }
+        foreach (var item in months)
+            foreach (var picture in item.GetAll<Renderer>(alsoInactive: true)) picture.Alpha = alpha;
+    }
+
+    /// <summary>One month is enough: the page grows by itself.</summary>
+    private void TurnPage()
+    {
+        foreach (var item in months) item.Destroy();
+        months.Clear();
+        instantiateMonth(default, state == STATE.FADE_OUT_PREV ? new DateTime(prevYear, 12, 1) : new DateTime(nextYear, 1, 1), inFront: true);
+        state = STATE.FADE_IN;
+        EyeY = 0;
+    }
+}

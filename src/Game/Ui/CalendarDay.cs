@@ -1,0 +1,147 @@
+namespace Plinder;
+
+/// <summary>
+/// A day's egg: whole until its tower is entered, and then whatever was won there looks out of it. A new cup hatches before
+/// the player's eyes and goes to the present bar.
+/// </summary>
+public sealed class CalendarDay : Component
+{
+    public enum DayState { NONE, NORMAL = 2, RESTART = 3 }
+
+    private const string lit = "day.lit";
+
+    /// <summary>By the day's result.</summary>
+    private static readonly (Look Picture, CalendarPopUp.PRIZE Prize)[] results =
+    [
+        (new("day.open"), CalendarPopUp.PRIZE.NONE), (new("day.bronze"), CalendarPopUp.PRIZE.BROWN), (new("day.silver"), CalendarPopUp.PRIZE.SILVER),
+        (new("day.gold"), CalendarPopUp.PRIZE.GOLD), (new("day.fruit"), CalendarPopUp.PRIZE.FRUIT),
+    ];
+
+    /// <summary>By the new result. Fruit runs twice as fast, so each of its pictures comes twice.</summary>
+    private static readonly (Look[] Frames, int Fps, string Sound)[] achieved =
+    [
+        default, (Hatching("bronze"), 10, "calendar_cup"), (Hatching("silver"), 10, "calendar_cup"), (Hatching("gold"), 10, "calendar_cup"),
+        ([.. Hatching("fruit").SelectMany(look => new[] { look, look })], 20, "calendar_fruit"),
+    ];
+
+    private static readonly (string Flag, ScoringSystem.TrophyCup Cup)[] cups =
+    [
+        ("bb", ScoringSystem.TrophyCup.BRONZE), ("sb", ScoringSystem.TrophyCup.SILVER), ("gb", ScoringSystem.TrophyCup.GOLD), ("fb", ScoringSystem.TrophyCup.FRUIT),
+    ];
+
+    public static readonly Template Template = new("calendar day", o => o
+        .Add(new SpriteRenderer { Order = 1 }).Add(new CalendarDay())
+        .Add(new SceneObject("prize").Add(new SpriteRenderer { Order = 2 })
+            .Add(new AnimatedElement { started = false, ignoreInitStart = true, useNormalUpdateWhenTimeScaleZero = true }))
+        .Add(new SceneObject("number").Add(new NumberComponent { digits = "day.digits", order = 3 })));
+
+    public DateTime date;
+    public string dateString = "";
+    /// <summary>The day's result; -1 was never entered.</summary>
+    public int saveState;
+    /// <summary>Not to be played yet.</summary>
+    public bool ignore;
+    public CalendarPopUp.PRIZE prize;
+    public DayState currentDayState;
+    private Vector2 startPoint;
+
+    private SpriteRenderer Background => Get<SpriteRenderer>()!;
+    private AnimatedElement Cup => Object.Child("prize")!.Get<AnimatedElement>()!;
+    private NumberComponent Number => Object.Child("number")!.Get<NumberComponent>()!;
+
+    private static Look[] Hatching(string cup) => [.. Look.All("day.rock"), .. Look.All("day.hatch." + cup), new("day." + cup)];
+
+    public void init(DateTime date, string hollow)
+    {
+        (this.date, dateString) = (date, Globals.DayKey(date));
+        Background.Name = hollow;
+        saveState = Outside.Prefs.GetInt(dateString, -1);
+        // Whole pixels for one digit as for two.
+        Number.Object.LocalPosition = new(date.Day < 10 ? 14.5f : 15, -20);
+        Number.SetNumber(date.Day);
+    }
+
+    public void Open()
+    {
+        ignore = false;
+        Number.setColor(SpriteSheets.Shared.Palette['2']);
+        (var picture, prize) = results[saveState is > 0 and <= 4 ? saveState : 0];
+        Cup.sr!.Show(saveState < 0 ? new("day.egg") : picture);
+        if (prize == CalendarPopUp.PRIZE.GOLD) Background.Name = lit;
+    }
+
+    public void Close(Rgba colour)
+    {
+        ignore = true;
+        Number.setColor(colour);
+    }
+
+    /// <summary>It was tomorrow's.</summary>
+    public void Dawn()
+    {
+        Open();
+        Background.Name = lit;
+    }
+
+    // ---- new cups
+
+    protected override void Started() => CheckIfAnyTrophyLeft();
+
+    protected override void FrameStep()
+    {
+        if (dateString != Globals.dayStringToPlayTrophyAchieved) return;
+        if (Globals.playTrophyAchievedAnim <= 0)
+        {
+            CheckIfAnyTrophyLeft();
+            return;
+        }
+        if (Globals.playTrophyAchievedAnim < achieved.Length) Hatch(achieved[Globals.playTrophyAchievedAnim]);
+        Globals.playTrophyAchievedAnim = 0;
+    }
+
+    private void Hatch((Look[] Frames, int Fps, string Sound) cup)
+    {
+        Background.Name = lit;
+        Cup.cb = CheckIfAnyTrophyLeft;
+        Cup.init(cup.Frames, cup.Fps, looping: false, realTime: true);
+        Cup.start();
+        Cup.sr!.Show(cup.Frames[0]);
+        SoundManager.instance.playSound(cup.Sound, 0.8f);
+    }
+
+    /// <summary>Whatever was won and not counted yet goes to the present bar, no matter which day it comes from.</summary>
+    public void CheckIfAnyTrophyLeft()
+    {
+        if (!Prizes.AvailableOnAnyDate() && dateString != Globals.GetCurrentDayStr()) return;
+        int start = ScoringSystem.GetStartingTrophyPoint(ScoringSystem.TrophyCup.FRUIT), total = 0;
+        foreach (var (flag, cup) in cups)
+        {
+            if (Outside.Prefs.GetInt(flag) != 1) continue;
+            Outside.Prefs.SetInt(flag, 2);
+            total += ScoringSystem.GetTrophyMultiplier();
+            start = Math.Min(start, ScoringSystem.GetStartingTrophyPoint(cup));
+        }
+        if (total == 0) return;
+        Globals.playTrophyAchievedCupAnim = start;
+        CharacterManager.instance.AddCups(total);
+        Outside.Prefs.Save();
+    }
+
+    // ---- pressing
+
+    protected override void PointerPressed() => startPoint = Scene.Pointer.Place;
+
+    protected override void Tapped()
+    {
+        var calendar = CalendarController.instance!;
+        if (ignore || calendar.ignoreButtons || CalendarPopUp.popupBeingDisplayed || calendar.IsDrag(startPoint)) return;
+        HapticFeedback.PressButton();
+        Globals.lastClickedDay = date;
+        currentDayState = GetDayState();
+        if (currentDayState == DayState.RESTART) calendar.showPopUpRestart(date, prize);
+        else calendar.showPopUpNormal(date, prize);
+        SoundManager.instance.playSound("menu_open", 0.8f);
+    }
+
+    private DayState GetDayState() => Outside.Prefs.GetInt(dateString + "c", -1) > 0 ? DayState.RESTART : DayState.NORMAL;
+}

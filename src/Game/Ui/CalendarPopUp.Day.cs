@@ -1,0 +1,103 @@
+namespace Plinder;
+
+/// <summary>
+/// The window of a day: which tower it was, what was won there, and the way in. Who has saved progress goes on from his flag
+/// or starts again from the ground.
+/// </summary>
+public partial class CalendarPopUp
+{
+    /// <summary>The day's best cup. Not in the order of results.</summary>
+    public enum PRIZE { NONE, FRUIT, GOLD, SILVER, BROWN }
+
+    private const int layer = Ui.WINDOW + 1;
+
+    public static readonly Template Normal = new("day window", o => OfDay(o, saved: false)), Restart = new("day window with progress", o => OfDay(o, saved: true));
+
+    public readonly Look[] prizes = [new("prize.none"), new("prize.fruit"), new("prize.gold"), new("prize.silver"), new("prize.bronze")];
+    public SpriteRenderer? prizeRenderer;
+    public NumberComponent? dayNumber;
+    /// <summary>Of the number.</summary>
+    public Rgba color = SpriteSheets.Shared.Palette['2'];
+    public DayCanvas? canvas;
+    public int year, month, day;
+
+    private static void OfDay(SceneObject o, bool saved)
+    {
+        var window = new CalendarPopUp
+        {
+            prizeRenderer = new SpriteRenderer("prize.none", layer),
+            dayNumber = new NumberComponent { digits = "egg.digits", kerning = 2, order = layer + 2 },
+            canvas = new DayCanvas(),
+        };
+        Open(o, window, 108, 201, 210);
+        o.Add(Ui.Piece(108, 85, new SpriteRenderer("egg.big", layer + 1)))
+            .Add(Ui.Piece(109, 84, window.dayNumber))
+            .Add(Ui.Piece(109, 213, window.prizeRenderer))
+            .Add(new SceneObject("day").Add(window.canvas));
+        var go = Button.Make("ui.go", "icon.play", layer, window.pressedOK).At(Ui.At(saved ? 128 : 108, 266));
+        o.Add(go);
+        if (!saved) return;
+        go.Child("icon")!.LocalPosition += new Vector2(10, 0);
+        go.Add(new SceneObject("flag").At(-21, 12).Add(new SpriteRenderer("icon.saved", layer + 1)));
+        o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.pressedRESET).At(Ui.At(74, 266)));
+    }
+
+    /// <summary>The white of the window and the way out of it.</summary>
+    private static void Open(SceneObject o, CalendarPopUp window, float x, float y, float height)
+    {
+        o.LocalScale = new(0.1f);
+        o.Add(window).Add(Ui.Piece(x, y, new Panel("ui.panel", 176, height, Ui.WINDOW)))
+            .Add(Button.Make("ui.small.slate", "icon.cross", layer + 1, window.pressedCANCEL).At(Ui.At(188, y - height / 2 + 8)));
+    }
+
+    public void init(int y, int m, int d, PRIZE p)
+    {
+        (year, month, day) = (y, m, d);
+        dayNumber?.Init(d, color);
+        prizeRenderer?.Show(prizes[(int)p]);
+        canvas?.Show(new DateTime(y, m, d));
+    }
+
+    /// <summary>From the flag, if there is one.</summary>
+    public void pressedOK()
+    {
+        if (closing) return;
+        PlayLevel();
+    }
+
+    /// <summary>From the ground. The day's cup stays.</summary>
+    public void pressedRESET()
+    {
+        if (closing) return;
+        VIPRoomData.DeleteCurrentDayData(Globals.lastClickedDay);
+        RewardPowerupData.DeleteCurrentDayData(Globals.lastClickedDay);
+        Scene.Log.Line("RESET");
+        PlayLevel();
+        // Also where copies for other devices are kept, else the old flag comes back with the next save.
+        Game.DeleteLevelData(Globals.lastPlayedDay);
+    }
+
+    private void PlayLevel()
+    {
+        CalendarController.instance!.ignoreButtons = true;
+        doSequenceDisappear(kill: true, fade: true);
+        Globals.RefreshSeed(Globals.lastClickedDay);
+        Globals.lastPlayedDay = new DateTime(year, month, day);
+        Globals.UpdateDateSave(Globals.lastPlayedDay);
+        Globals.FORCE_LEVEL_RELOAD = false;
+        SoundManager.instance.playSound("menu_click", 0.5f);
+        SoundManager.instance.fadeOutMusic();
+        Globals.ChangeDayToPlayTrophyAchieved(Globals.lastPlayedDay);
+        Globals.playTrophyAchievedAnim = 0;
+        if (Prizes.AvailableOnAnyDate()) Prizes.LoadTrophies(Globals.lastClickedDay);
+        Outside.Prefs.Save();
+    }
+
+    public void pressedCANCEL()
+    {
+        if (closing) return;
+        doSequenceDisappear(kill: true, fade: false);
+        SoundManager.instance.playSound("menu_close", 0.8f);
+        Globals.FORCE_LEVEL_RELOAD = false;
+    }
+}

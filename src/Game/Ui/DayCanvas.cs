@@ -1,0 +1,59 @@
+namespace Plinder;
+
+/// <summary>What a day's window says of the day: its weekday, a look into its tower, the player's best time there.</summary>
+public sealed class DayCanvas : Component
+{
+    private const int order = Ui.WINDOW + 1;
+
+    /// <summary>Sunday first.</summary>
+    public readonly SceneObject[] dayNames = [.. Enumerable.Range(0, 7).Select(i =>
+        Ui.Piece(108, 133, new Label(Texts.Get($"weekday.{i}"), Face.Title, Ink.Yolk, order)).Off())];
+    public readonly Label recordText = new("--:--:---", Face.Sign, Ink.Blue, order) { Pivot = new(0, 0.5f) };
+    private readonly SceneObject record = new("record");
+    public readonly SceneObject parentFirstPosition = new("first place");
+    public readonly Label nameFirstText = new("", order: order) { Pivot = new(1, 0.5f) }, timeFirstText = new("", order: order) { Pivot = new(0, 0.5f) };
+
+    protected override void Created()
+    {
+        foreach (var name in dayNames) Object.Add(name);
+        Object.Add(record.Off().Add(Ui.Piece(79, 237, new SpriteRenderer("run.watch", order))).Add(Ui.Piece(87, 238, recordText)))
+            .Add(parentFirstPosition.Off().Add(Ui.Piece(104, 247, nameFirstText)).Add(Ui.Piece(112, 247, timeFirstText)));
+    }
+
+    public void Show(DateTime date)
+    {
+        ActivateDayName((int)date.DayOfWeek);
+        Object.Add(ThemeView.Of(Level.instance!.CalculateTheme(date)).At(Ui.At(108, 173)));
+        CheckSpeedrun(date);
+    }
+
+    public void ActivateDayName(int dayNameIndex)
+    {
+        for (int i = 0; i < dayNames.Length; i++) dayNames[i].Active = i == dayNameIndex;
+    }
+
+    public void CheckSpeedrun(DateTime date)
+    {
+        if (!Speedrun.IsEnabled()) return;
+        CheckRecord(date);
+        LoadFirstPosition();
+    }
+
+    public void CheckRecord(DateTime date)
+    {
+        record.Active = true;
+        if (Speedrun.HaveRecord(date)) ShowRecord(Speedrun.GetRecord(date));
+    }
+
+    public void ShowRecord(float _recordTime) => recordText.Text = Written(_recordTime);
+
+    public void LoadFirstPosition()
+    {
+        if (LeaderboardManager.instance is not { } board || !CustomLeaderboard.IsEnabled()) return;
+        parentFirstPosition.Active = true;
+        (nameFirstText.Text, float time) = board.GetFirstPosition();
+        timeFirstText.Text = Written(time);
+    }
+
+    private static string Written(float time) => Speedrun.GetTextTimeFormat(time, Speedrun.TimeFormat.INCLUDE_FRACTION_THREE_DIGITS);
+}
