@@ -29,14 +29,14 @@ public sealed partial class Intro
     ];
 
     private readonly Logo logo = new();
-    private readonly SceneObject hero = new("hero"), line = new("ground"), rays = new("rays");
+    private readonly SceneObject hero = HeroPuppet.Make(Ui.HUD + 5), line = new("ground"), rays = new("rays");
 
     private void PlayClip()
     {
         var (rim, earth) = (SpriteSheets.Shared.Palette['T'], new Plate(220, 20, SpriteSheets.Shared.Palette['1']));
         line.Add(new Plate(220, 2, rim, 1)).Add(new SceneObject("earth").At(0, -10).Add(earth));
         Object.Add(logo.root.At(Ui.At(nameX, nameY))).Add(line.At(Ui.At(108, ground)));
-        Object.Add(hero.At(Ui.At(224, 363)).Add(new SpriteRenderer("hero.run", Ui.HUD + 5)).Add(new AnimatedElement("hero.run")));
+        Object.Add(hero.At(Ui.At(224, 363)));
         logo.hero.Active = false;
         var home = Array.ConvertAll(logo.letters, letter => letter.LocalPosition);
         for (int i = 0; i < home.Length; i++)
@@ -51,7 +51,7 @@ public sealed partial class Intro
         foreach (var step in way)
         {
             var to = new Vector2(step.X, step.Y);
-            clip.Insert(start, Step(from, to, step.At - start, step.Arc, step.Look));
+            clip.Insert(start, HeroPuppet.Move(hero, Ui.At(from.X, from.Y), Ui.At(to.X, to.Y), step.At - start, step.Arc, step.Look));
             if (step.Wakes >= 0) clip.Insert(step.At, () => Wake(step.Wakes, true)).Insert(step.At, () => Puff("fx.pop"));
             var trail = start == airJump ? "fx.ring" : "fx.dust";
             if (step.Look == "hero.jump") clip.Insert(start, () => Puff(trail));
@@ -86,27 +86,6 @@ public sealed partial class Intro
     {
         var place = hero.LocalPosition - new Vector2(0, 8);
         Object.Add(new SceneObject(look).At(place).Add(new SpriteRenderer(look, Ui.HUD + 4)).Add(new AnimatedElement(look) { looping = false, destroyAtEnd = true }));
-    }
-
-    private Tween Step(Vector2 from, Vector2 to, float seconds, float arc, string look)
-    {
-        bool begun = false;
-        return Scene.Tweens.Run(hero, seconds, part =>
-        {
-            if (!begun)
-            {
-                begun = true;
-                Show(look, to.X < from.X);
-            }
-            var at = Vector2.Lerp(from, to, part) - new Vector2(0, arc * 4 * part * (1 - part));
-            hero.LocalPosition = Ui.At(MathF.Round(at.X), MathF.Round(at.Y));
-        }).Ease(Ease.Linear);
-    }
-
-    private void Show(string look, bool left)
-    {
-        hero.LocalScale = new Vector2(left ? -1 : 1, 1);
-        hero.Get<AnimatedElement>()!.init(Look.All(look), SpriteSheets.Shared[look].Fps, looping: true);
     }
 
     private void Wake(int i, bool awake)

@@ -1,0 +1,140 @@
+namespace Plinder.Tests;
+
+public class HudTests
+{
+    private static readonly DateTime today = new(2022, 9, 14, 22, 5, 30);
+
+    private static Stage Room(params (char, Func<SceneObject>)[] others)
+    {
+        var stage = new Stage("""
+            #..........#
+            #..........#
+            #..........#
+            #.....C....#
+            #.P........#
+            ############
+            """, others.Length > 0 ? others : [('C', () => new SceneObject())]);
+        Outside.Clock = new StoppedClock(today);
+        Globals.UpdateDate();
+        return stage;
+    }
+
+    private static int Shown(NumberComponent number)
+        => int.Parse(string.Concat(number.sprites.Select(d => d.Get<SpriteRenderer>()!).Where(d => d.Visible).Reverse().Select(d => d.Frame)));
+
+    [Fact]
+    public void The_counter_runs_after_the_fruit_one_at_a_time()
+    {
+        var stage = Room();
+        stage.Player.m_FruitCount = IngameUI.m_LocalFruitCount = 35;
+        var hud = stage.Scene.Take(IngameUI.Template.Build()).Get<IngameUI>()!;
+        stage.Scene.RunFrame();
+        Assert.Equal(35, Shown(hud.fruit_count));
+        foreach (int count in new[] { 40, 33 })
+        {
+            int before = Shown(hud.fruit_count);
+            stage.Player.m_FruitCount = count;
+            var seen = new List<int>();
+            for (int i = 0; i < 40; i++)
+            {
+                stage.Scene.RunFrame();
+                seen.Add(Shown(hud.fruit_count));
+            }
+            Assert.Equal(Math.Abs(count - before), seen.Append(before).Distinct().Count() - 1);
+            Assert.InRange(seen.IndexOf(count), 0, 4 * Math.Abs(count - before));
+        }
+    }
+
+    [Fact]
+    public void The_clock_counts_down_to_midnight_and_rings_once()
+    {
+        var stage = Room();
+        var clock = stage.Scene.Take(NewLevelClock.Template.Build()).Get<NewLevelClock>()!;
+        stage.Scene.RunFrame();
+        Assert.Equal([1, 54, 29], new[] { clock.hours, clock.minutes, clock.seconds }.Select(Shown));
+        stage.Sounds.Clear();
+        clock.Show(false);
+        clock.Show(true);
+        clock.Show(true);
+        stage.Steps(45);
+        Assert.Equal(["clock_in"], stage.Sounds);
+        Assert.InRange(clock.Object.LocalPosition.Y, 189, 200);
+
+        Outside.Clock = new StoppedClock(today.Date.AddHours(24));
+        stage.Steps(20);
+        Assert.True(clock.availableLoop.started);
+        clock.availableLoop.stop();
+        stage.Steps(60);
+        Assert.False(clock.availableLoop.started);
+    }
+
+    /// <summary>Number on the rosette, the day's result before; what is won now: result, "bb", "sb".</summary>
+    [Theory]
+    [InlineData(10, 0, true, 1, 1, 0)]
+    [InlineData(5, 0, true, 2, 1, 1)]
+    [InlineData(5, 1, true, 2, 1, 1)]
+    [InlineData(5, 2, false, 2, 0, 0)]
+    [InlineData(10, 3, false, 3, 0, 0)]
+    [InlineData(7, 0, false, 0, 0, 0)]
+    public void Two_checkpoints_hold_a_cup(int rosette, int before, bool wins, int result, int bronze, int silver)
+    {
+        CheckpointCounter counter = null!;
+        var stage = Room(('C', () =>
+        {
+            PlayerPrefsUtil.SetInt(Globals.DayKey(today), before);
+            Globals.lastPlayedDay = today;
+            var item = Template.Named("checkpoint_counter")!.Build();
+            counter = item.Get<CheckpointCounter>()!;
+            return new SceneObject("chunk").Add(new TileMap { level = null!, checkpointNum = rosette }).Add(item);
+        }));
+        Outside.Prefs.SetString("bankedday", "220913");
+        Outside.Prefs.SetInt("gb", 2);                                      // yesterday's
+        stage.Sounds.Clear();
+        stage.StepsUntil(() => stage.Player.bottomColliding);
+        stage.Tap();
+        stage.Steps(40);
+        Assert.Equal(16 - rosette, counter.checkpointNumber);
+        Assert.Equal(wins ? 2 : 1, stage.Sounds.Count(s => s == "crowd_start_cheer"));      // one is for his first jump
+        Assert.Equal((result, bronze, silver), (PlayerPrefsUtil.GetInt("220914"), Outside.Prefs.GetInt("bb"), Outside.Prefs.GetInt("sb")));
+        Assert.Equal((wins ? "220914" : "220913", wins ? 0 : 2), (Outside.Prefs.GetString("bankedday"), Outside.Prefs.GetInt("gb")));
+    }
+
+    [Fact]
+    public void The_cog_rests_the_climb_once_and_the_back_key_does_the_same()
+    {
+        Statics.Reset();
+        Outside.Prefs.SetInt("sfx enabled", 0);
+        var scene = new Scene { Log = { Strict = true, Write = _ => { } } };
+        int pauses = 0;
+        IngameCog.onPressPauseEvent += () => pauses++;
+        Game.Start(scene, LevelScene.Name);
+        Run(10);
+        IngameCog.instance!.PressCog();                                     // the wall of eggs is still there
+        Assert.Equal(0, pauses);
+        Run(60);
+
+        var cog = new Vector2(0.5f) + IngameCog.instance.Object.LocalPosition / new Vector2(Camera.Width, 2 * scene.Drawing.HalfHeight);
+        scene.Pointer.Press(cog);
+        scene.Pointer.Release();
+        Run(3);
+        IngameCog.instance.PressCog();
+        Assert.Equal((1, false, false), (pauses, scene.Clock.Runs, Player.instance!.AllowInput));
+        var place = Player.instance.Position;
+        Run(90);
+        Assert.NotNull(CalendarController.instance);
+        Assert.Equal(place, Player.instance.Position);
+
+        scene.Pointer.PressBack();
+        Run(90);
+        Assert.True(scene.Clock.Runs && Player.instance.AllowInput);
+        scene.GoAway(true);
+        scene.GoAway(false);                                                // who comes back finds the level at rest
+        Run(3);
+        Assert.Equal((2, false), (pauses, scene.Clock.Runs));
+
+        void Run(int frames)
+        {
+            for (int i = 0; i < frames; i++) scene.RunFrame();
+        }
+    }
+}
