@@ -105,6 +105,7 @@ public class HudTests
         Statics.Reset();
         Outside.Prefs.SetInt("sfx enabled", 0);
         var scene = new Scene { Log = { Strict = true, Write = _ => { } } };
+        PremiumCheckpoint.DisableFirstCheckpointMode();                     // its window has been seen
         int pauses = 0;
         IngameCog.onPressPauseEvent += () => pauses++;
         Game.Start(scene, LevelScene.Name);
