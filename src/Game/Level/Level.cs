@@ -188,16 +188,9 @@ public sealed partial class Level : Component
 
     // ---- death, restart
 
-    private readonly List<IBreakBlock> breakBlocks = [];
+    private readonly List<BreakBlock> breakBlocks = [];
 
-    /// <summary>A block that a death makes whole again.</summary>
-    public interface IBreakBlock
-    {
-        SceneObject Object { get; }
-        void Reset();
-    }
-
-    public void AddBreakBlock(IBreakBlock b)
+    public void AddBreakBlock(BreakBlock b)
     {
         if (!breakBlocks.Contains(b)) breakBlocks.Add(b);
     }

@@ -1,0 +1,15 @@
+namespace Plinder;
+
+/// <summary>One of his two heels: what he stands on learns of it here.</summary>
+public sealed class Heels(Heels.Side side) : Component
+{
+    public enum Side { LEFT, RIGHT }
+
+    public readonly Side side = side;
+
+    protected override void TriggerStays(Collider other)
+    {
+        // Who jumps or falls through it has a speed; who stands has none, even while he is carried.
+        if (other.Object.Get<MovingCloud>() is { } cloud && Player.instance is { rb.Velocity.Y: 0 }) cloud.makePlatformFall();
+    }
+}
