@@ -90,7 +90,7 @@ public sealed partial class TileMap
             if (objects.TryGetValue(from, out var a) && objects.TryGetValue(to, out var b))
             {
                 if (a.Get<OnConnection>() is not { } first || b.Get<OnConnection>() is not { } second) continue;
-                (first.other, second.other) = (b, a);
+                (first.other, second.other) = (second, first);
             }
             else if (objects.TryGetValue(from + layerStep, out var front) && front.Get<ISpanned>() is { } cloud)
                 cloud.setCollider(MathF.Abs(c.ToX - c.FromX) * tileWidth, -MathF.Abs(c.ToY - c.FromY) * tileHeight);

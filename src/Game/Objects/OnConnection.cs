@@ -3,5 +3,5 @@ namespace Plinder;
 /// <summary>One end of a pair: pipes, portals.</summary>
 public sealed class OnConnection : Component
 {
-    public SceneObject? other;
+    public OnConnection? other;
 }

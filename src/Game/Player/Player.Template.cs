@@ -11,6 +11,7 @@ public sealed partial class Player
     private static readonly Template ring = Puff("doubleJumpEffect", "fx.ring", 24);
     private static readonly Template deathPiece = new("deathEffect", o => o.Add(new SpriteRenderer("fx.drop", order: 20)));
     private static readonly Template mudDrop = new("mudSplash", o => o.Add(new SpriteRenderer("fx.mud", order: 11)));
+    private static readonly Template gasPuff = new("gasPuff", o => o.Add(new SpriteRenderer("fx.gas", order: 11)));
     public static readonly Template IceSkid = new("IceSkid", o => o
         .Add(new SpriteRenderer("fx.dust", order: 3)).Add(new BasicAnim { sprites = Look.All("fx.dust") }));
     public static readonly Template SnowMeltAnim = new("SnowMeltAnim", o => o
@@ -48,7 +49,7 @@ public sealed partial class Player
         {
             rb = body, deathCollider = hurt, collidersToDisable = [solid, hurt, leftHeel, rightHeel],
             playerRenderer = picture, bottomPoint = feet, dust = dust, periodicFootDust = emitter,
-            jumpEffect = Pool(jumpPuff, 4), doubleJumpEffect = Pool(ring, 4), deathEffect = Pool(deathPiece, 8), mudSplashEffect = Pool(mudDrop, 12),
+            jumpEffect = Pool(jumpPuff, 4), doubleJumpEffect = Pool(ring, 4), deathEffect = Pool(deathPiece, 8), mudSplashEffect = Pool(mudDrop, 12), toxicCloudEffect = Pool(gasPuff, 12),
         });
     });
 }

@@ -107,6 +107,7 @@ public sealed partial class Player : Component
     {
         if (fastTravelActive || pipeStuck) return;
         TrackTouch();
+        Breathe();
     }
 
     protected override void PhysicsStep()

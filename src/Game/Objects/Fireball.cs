@@ -1,0 +1,33 @@
+namespace Plinder;
+
+/// <summary>Bursts at whatever it meets, but not at the cannon that has just fired it.</summary>
+public sealed class Fireball : Component
+{
+    private const float clearOfCannon = 40;
+    private static readonly uint burstsAt = Layers.Mask(Layers.scenery, Layers.player, Layers.CloudPlatform, Layers.deadly);
+
+    public required Template ExplodeEffect;
+    private Vector2 originalPosition;
+
+    private static readonly Template burst = new("fireball_burst", o => o
+        .Add(new SpriteRenderer("fx.burst", order: 8)).Add(new AnimatedElement("fx.burst") { looping = false, destroyAtEnd = true }));
+
+    public static readonly Template Template = new("fireball", o => o
+        .Tagged("Spike").In(Layers.missile)
+        .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle }).Add(new CircleCollider(5, 0, 0) { IsTrigger = true })
+        .Add(new SpriteRenderer("fireball", order: 6)).Add(new AnimatedElement("fireball"))
+        .Add(new Fireball { ExplodeEffect = burst }));
+
+    protected override void Started() => originalPosition = Position;
+
+    protected override void TriggerEntered(Collider other) => Meet(other);
+    protected override void TriggerStays(Collider other) => Meet(other);
+
+    private void Meet(Collider other)
+    {
+        if (other.Object.Name == "Cannon" && Vector2.Distance(Position, originalPosition) < clearOfCannon) return;
+        if ((burstsAt & 1u << other.Object.Layer) == 0) return;
+        ExplodeEffect.CopyInWorld(null, Position);
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,39 @@
+namespace Plinder;
+
+/// <summary>Looks ahead with a box, and calls in each step in which the first thing that it meets is its target.</summary>
+public class PlayerTrigger : Component
+{
+    public required Action m_Event;
+    public uint m_CastMask = Layers.Mask(Layers.scenery, Layers.player);
+    public byte m_TargetLayer = Layers.player;
+    public Vector2 m_CastDirection = -Vector2.UnitY, m_CastOffset;
+    public float m_CastDistance = 100, m_CastWidth = 16;
+
+    /// <summary>Whether the target was met; nothing when nobody was.</summary>
+    protected bool? Look()
+    {
+        var hit = Scene.Physics.BoxCast(Position + m_CastOffset, new Vector2(m_CastWidth), m_CastDirection, m_CastDistance, m_CastMask);
+        return hit.Object is { } met ? met.Layer == m_TargetLayer : null;
+    }
+
+    protected override void PhysicsStep()
+    {
+        if (Look() == true) m_Event();
+    }
+}
+
+/// <summary>
+/// The eye of a blade. It calls once when the target comes, and again only after its look has met something else: who
+/// leaves into empty space has not left.
+/// </summary>
+public sealed class TriggeredBlade : PlayerTrigger
+{
+    private bool m_DeltaColliding;
+
+    protected override void PhysicsStep()
+    {
+        if (Look() is not { } target) return;
+        if (target && !m_DeltaColliding) m_Event();
+        m_DeltaColliding = target;
+    }
+}

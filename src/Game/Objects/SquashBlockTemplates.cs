@@ -1,0 +1,65 @@
+namespace Plinder;
+
+/// <summary>The heavy blocks: all are two cells wide and high and hang at the corner of the upper left one.</summary>
+public static class SquashBlockTemplates
+{
+    private const int size = 32;
+    private static readonly Vector2 middle = new(16, -16);
+
+    public static readonly Template[] All =
+    [
+        Make("squash_block", "block.heavy", o => new() { acceleratedBlock = true, puffObject = Dust(o) }),
+        Make("squash_block_spiked", "block.heavy.spiked", o =>
+        {
+            o.Add(new SceneObject("spikes").Tagged("Spike").In(Layers.deadly).Add(new BoxCollider(size, size, middle.X, middle.Y) { IsTrigger = true }));
+            o.Get<BoxCollider>()!.Size = new Vector2(size - 8);
+            return new() { acceleratedBlock = true, puffObject = Dust(o) };
+        }),
+        Make("riding_block", "block.riding", _ => new()),
+        Make("retracting_block", "block.face", o => Faced(new() { puffObject = Dust(o) })),
+        Make("blade", "block.blade", Blade),
+    ];
+
+    private static Template Make(string name, string sprite, Func<SceneObject, SquashBlock> life) => new(name, o =>
+    {
+        var picture = new SpriteRenderer(sprite, order: 5);
+        o.Tagged("Default").In(Layers.scenery)
+            .Add(new Body { Type = BodyType.Kinematic }).Add(new BoxCollider(size, size, middle.X, middle.Y))
+            .Add(new SceneObject("picture").At(middle).Add(picture)).Add(new OnPath());
+        var block = life(o);
+        block.sr = picture;
+        block.puffVerticalOffset = block.puffHorizontalOffset = new Vector2(0, -size / 2);
+        o.Add(block);
+    });
+
+    private static SceneObject Dust(SceneObject block)
+    {
+        var dust = new SceneObject("dust").Add(new SpriteRenderer("fx.slam", order: 8) { Visible = false })
+            .Add(new AnimatedElement("fx.slam") { started = false, disableSpriteRenderererWhenNotActive = true, disableOnFinish = true });
+        block.Add(new SceneObject("middle").At(middle).Add(dust));
+        return dust;
+    }
+
+    private static SquashBlock Faced(SquashBlock block)
+    {
+        var angry = Look.All("block.face");
+        Look[] calm = [.. angry.Reverse()];
+        block.acceleratedBlock = block.retractingBlock = true;
+        (block.normalAngryVerticalSprites, block.normalAngryHorizontalSprites) = (angry, angry);
+        (block.angryNormalVerticalSprites, block.angryNormalHorizontalSprites) = (calm, calm);
+        return block;
+    }
+
+    /// <summary>It waits until somebody passes below, and strikes once.</summary>
+    private static SquashBlock Blade(SceneObject o)
+    {
+        o.Add(new SceneObject("edge").Tagged("Spike").In(Layers.deadly).Add(new BoxCollider(size - 6, 8, middle.X, -size) { IsTrigger = true }));
+        var block = new SquashBlock
+        {
+            acceleratedBlock = true, retractingBlock = true, looping = false, playOnAwake = false, delay = 0.3f,
+            soundName = "blade_impact", puffObject = Dust(o),
+        };
+        o.Add(new TriggeredBlade { m_Event = block.StartMovement, m_CastOffset = new Vector2(16, -size - 9), m_CastDistance = 96 });
+        return block;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Plinder;
+
+/// <summary>He can hold his breath for five seconds, and gets it back three times as fast.</summary>
+public sealed partial class Player
+{
+    public const float _maxTimeInGas = 5;
+    private const float recovery = 3;
+
+    public float timeInGas;
+    private bool _inGas, _previousInGas;
+
+    public bool IsInGas => _inGas;
+
+    /// <summary>Poison reports him in each frame in which he is in it. Not every protection helps against it.</summary>
+    public void gasDetected()
+        => _inGas |= !IsPowerupActive(Power.invincible) && !IsPowerupActive(Power.ironsuit) && !IsPowerupActive(Power.shield);
+
+    private void Breathe()
+    {
+        var speed = rb.Velocity;
+        if (_inGas && !_previousInGas) Puff(speed * -0.2f, 32);
+        if (!_inGas && _previousInGas) Puff(speed * 0.3f, 16);
+        timeInGas = _inGas ? timeInGas + Clock.Delta : MathF.Max(0, timeInGas - recovery * Clock.Delta);
+        if (_inGas && timeInGas > _maxTimeInGas) StartDeath(false);
+        (_previousInGas, _inGas) = (_inGas, false);
+
+        void Puff(Vector2 drift, float spread) => EmitParticle(toxicCloudEffect, 6, (-8, 8), (-8, 8), (drift.X - spread, drift.X + spread),
+            (drift.Y - spread, drift.Y + spread), SignOf(currentHorizontalVelocity), 1, 0, gasParticleFadeData);
+    }
+}
