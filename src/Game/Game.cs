@@ -27,6 +27,7 @@ public static class Game
         if (Outside.Remote.Any) RemoteSettingsManager.HandleRemoteValues();
         Globals.lastPlayedDay = Globals.lastClickedDay = day ?? Globals.getCurrentTime();
         Globals.RefreshSeed(Globals.lastPlayedDay);
+        scene.Take(DialogManager.Template.Build()).Kept = true;
         scene.Take(new SceneObject("always there") { Kept = true }.Add(new AndroidBackButton()).Add(new UpdateChecker()));
         scene.Load(name ?? (day == null ? Intro.Name : LevelScene.Name));
     }

@@ -34,7 +34,7 @@ public sealed class CheckpointSign : Component
         {
             playerEnterCheckpoint = true;
             if (!DialogManager.IsActive && !Globals.IS_CUTSCENE_ACTIVE && TutorialSystem.IsOverCheckpointNoSaveMax())
-                Talk(DialogAsset.CheckpointReminder, mainBranchCallbacks);
+                Talk(Dialogs.CheckpointReminder, mainBranchCallbacks);
         }
         if (above < -rearm) playerPassCheckpoint = playerEnterCheckpoint = false;
     }
@@ -78,7 +78,7 @@ public sealed class CheckpointSign : Component
     {
         if (TutorialSystem.GetCupBarShown()) return;
         Globals.EnableCutsceneMode();
-        Scene.Tweens.After(this, openDialogTime, () => Talk(DialogAsset.CupBar, cupBarCallbacks));
+        Scene.Tweens.After(this, openDialogTime, () => Talk(Dialogs.CupBar, cupBarCallbacks));
     }
 
     private static void CupBarExplained()

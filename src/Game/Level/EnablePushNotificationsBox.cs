@@ -4,7 +4,7 @@ namespace Plinder;
 public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
 {
     private const float SHINE_TIME = 1;
-    public DialogAsset boxPoppedDialog = DialogAsset.Notifications;
+    public DialogAsset boxPoppedDialog = Dialogs.Notifications;
     public required Animator boxAnimator;
     private readonly DialogData.Callbacks dialogCallbacks = new();
     private bool boxDisabled, playingDialog;

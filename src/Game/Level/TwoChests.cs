@@ -100,6 +100,6 @@ public sealed class TwoChests : Component
         TutorialSystem.StopCheckpointNoSaveCheck();
         bool given = TutorialSystem.GetFirstCheckpointAlreadyGiveFruits();
         if (!given) TutorialSystem.SetFirstCheckpointAlreadyGiveFruits(true);
-        DialogManager.Instance?.StartDialog(given ? DialogAsset.FirstCheckpoint : DialogAsset.FirstCheckpointWithFruit, dialogCallbacks);
+        DialogManager.Instance?.StartDialog(given ? Dialogs.FirstCheckpoint : Dialogs.FirstCheckpointWithFruit, dialogCallbacks);
     }
 }

@@ -31,7 +31,7 @@ public sealed partial class Player
     private void TrackTouch()
     {
         // A press that came and went between two frames counts as held for one of them.
-        mouseButton = Scene.Pointer.Down || Scene.Pointer.Pressed;
+        mouseButton = (Scene.Pointer.Down || Scene.Pointer.Pressed) && !Scene.Pointer.Swallowed;
         if (mouseButton)
         {
             if (!lastMouseButton) mouseButtonPressStarted = Clock.Game;

@@ -3,8 +3,8 @@ namespace Plinder;
 /// <summary>What all screens share. Their places are told from the top left of a view of 216 x 384; its middle is the camera.</summary>
 public static class Ui
 {
-    /// <summary>Drawing orders: signs over the climb; over the wall of eggs too, a sheet that dims all, and what lies on it.</summary>
-    public const int HUD = 70, DIM = TweenAnimatedElement.Front + 100, WINDOW = DIM + 10;
+    /// <summary>Drawing orders: signs over the climb, talks; over the wall of eggs too, a sheet that dims all, and what lies on it.</summary>
+    public const int HUD = 70, DIALOG = 200, DIM = TweenAnimatedElement.Front + 100, WINDOW = DIM + 10;
 
     public static Vector2 At(float x, float y) => new(x - 108, 192 - y);
 

@@ -9,17 +9,17 @@ public static class DialogData
     public sealed class Callbacks
     {
         private Action? yesCallback, noCallback;
-        private Option currentActiveOption;
+        public Option CurrentActiveOption { get; private set; }
         private bool isActive;
 
         public bool IsActive() => isActive;
 
         public void Init(Action yes, Action no)
-            => (yesCallback, noCallback, currentActiveOption, isActive) = (yes, no, Option.NONE, true);
+            => (yesCallback, noCallback, CurrentActiveOption, isActive) = (yes, no, Option.NONE, true);
 
-        public void ChangeCurrentActiveOption(Option option) => currentActiveOption = option;
+        public void ChangeCurrentActiveOption(Option option) => CurrentActiveOption = option;
         public Action? GetCallbackByOption(Option option) => option == Option.YES ? yesCallback : noCallback;
-        public void ExecuteCallback() => GetCallbackByOption(currentActiveOption)?.Invoke();
-        public void Destroy() => (yesCallback, noCallback, currentActiveOption, isActive) = (null, null, Option.NONE, false);
+        public void ExecuteCallback() => GetCallbackByOption(CurrentActiveOption)?.Invoke();
+        public void Destroy() => (yesCallback, noCallback, CurrentActiveOption, isActive) = (null, null, Option.NONE, false);
     }
 }

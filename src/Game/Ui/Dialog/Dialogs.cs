@@ -1,0 +1,35 @@
+namespace Plinder;
+
+/// <summary>All talks of the game. Their words stand in the texts.</summary>
+public static class Dialogs
+{
+    private static readonly LineActionAsset
+        showBar = new() { lineAction = LineActionAsset.Action.SHOW_SPEEDRUN_BAR },
+        flyUp = new() { lineAction = LineActionAsset.Action.MOVE_CAMERA, cameraTarget = LineActionAsset.CameraTarget.SPEAKER_END_TROPHY, cameraMoveTime = 3, shouldCloseDialog = true, endDelay = 0.5f },
+        flyDown = new() { lineAction = LineActionAsset.Action.MOVE_CAMERA, cameraTarget = LineActionAsset.CameraTarget.SPEAKER_ORIGINAL_POS, cameraMoveTime = 2, shouldCloseDialog = true, endDelay = 0.5f },
+        open = new() { shouldOpenDialog = true },
+        watchHim = new() { lineAction = LineActionAsset.Action.MOVE_CAMERA, cameraTarget = LineActionAsset.CameraTarget.SPEAKER_NO_MOVEMENT };
+
+    public static readonly DialogAsset
+        FirstCheckpoint = new() { initialPath = new(new LineAsset("prince.chest")) },
+        FirstCheckpointWithFruit = new()
+        {
+            initialPath = new(new LineAsset("prince.chest"), new LineAsset("prince.chest.gift") { giveFruitsAmount = Globals.CHECKPOINT_FRUIT_COST }),
+        },
+        // He shows the way, up to the trophy and back. The camera stays with him, wherever the player runs meanwhile.
+        CupBar = new()
+        {
+            initActionAsset = [watchHim],
+            initialPath = new(new LineAsset("prince.cups") { startLineActions = [showBar], nextLineActions = [flyUp, open] },
+                new LineAsset("prince.cups.gold") { nextLineActions = [flyDown] }),
+        },
+        // The player climbs on while he reads.
+        CheckpointReminder = new() { initialPath = new(new LineAsset("prince.reminder")), fadeTarget = DialogManager.FadeTarget.NONE },
+        Notifications = new()
+        {
+            initialPath = new(new LineAsset("prince.news"))
+            {
+                hasOptions = true, yesPath = new(new LineAsset("prince.news.yes")), noPath = new(new LineAsset("prince.news.no")),
+            },
+        };
+}

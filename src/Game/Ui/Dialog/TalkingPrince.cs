@@ -1,0 +1,81 @@
+namespace Plinder;
+
+/// <summary>Slides in beside the box, bobs, moves his mouth while letters come, and slides out again.</summary>
+public sealed class TalkingPrince : Component
+{
+    private const float enterTime = 0.4f, exitTime = 0.3f, LAND_ANIM_TIME = 0.55f, away = 150;
+
+    public required Animator princeAnimator;
+    public required WaveMovement waveMotion;
+    /// <summary>Where he talks; he comes and goes on that side.</summary>
+    public required float talkingPoint;
+    private bool isActive;
+    private Tween? slide;
+
+    private float Outside => talkingPoint + MathF.Sign(talkingPoint) * away;
+    public bool IsActive() => isActive;
+
+    /// <summary>The prince on the left, the king on the right, looking at each other.</summary>
+    public static SceneObject Build(string sprite, float talkingPoint)
+    {
+        var picture = new SceneObject("picture").Add(new SpriteRenderer(sprite, Ui.DIALOG + 4));
+        var animator = new Animator { InRealTime = true }
+            .Clip("listens", 1).Track((o, _) => o.Get<SpriteRenderer>()!.Frame = 0).Clip("talks", sprite).Clip("flies", sprite).Clip("lands", sprite)
+            .Go("listens", "talks", "Talk").Go("talks", "listens", "!Talk").Go("*", "flies", "FlyUp,!Land").Go("*", "flies", "FlyDown,!Land")
+            .Go("flies", "lands", "Land").Go("lands", "listens", "!Land");
+        var wave = new WaveMovement { waveEffect = new(0.35f, 1.5f, new(0, 1, 0)), useUnscaledTime = true };
+        var who = new TalkingPrince { princeAnimator = animator, waveMotion = wave, talkingPoint = talkingPoint };
+        var item = new SceneObject(sprite).At(who.Outside, 0).Add(who).Add(picture.Add(animator).Add(wave));
+        if (talkingPoint > 0) item.LocalScale = new(-1, 1);
+        return item.Off();
+    }
+
+    public void Enter(Action? callback)
+    {
+        isActive = Object.Active = true;
+        slide = Scene.Tweens.MoveLocalX(Object, talkingPoint, enterTime).Ease(Ease.OutBack).Then(() =>
+        {
+            waveMotion.StartWaveEffect();
+            callback?.Invoke();
+        });
+    }
+
+    /// <summary>Nothing at all happens when he is not there.</summary>
+    public void Exit(Action? callback)
+    {
+        if (!isActive) return;
+        slide = Scene.Tweens.MoveLocalX(Object, Outside, exitTime).Ease(Ease.InBack).Then(() =>
+        {
+            Hide();
+            callback?.Invoke();
+        });
+    }
+
+    public void ForceEndMovement()
+    {
+        slide?.Kill();
+        Hide();
+    }
+
+    private void Hide()
+    {
+        waveMotion.EndWaveEffect();
+        isActive = Object.Active = false;
+        Object.LocalPosition = Object.LocalPosition with { X = Outside };
+    }
+
+    public void StartTalkAnim() => princeAnimator.Set("Talk", true);
+    public void EndTalkAnim() => princeAnimator.Set("Talk", false);
+
+    public void StartFlyUpAnim(float flyTime) => StartRoutine(Fly("FlyUp", flyTime));
+    public void StartFlyDownAnim(float flyTime) => StartRoutine(Fly("FlyDown", flyTime));
+
+    private IEnumerator<Wait> Fly(string way, float flyTime)
+    {
+        princeAnimator.Set(way, true);
+        yield return Wait.Seconds(flyTime);
+        princeAnimator.Set("Land", true);
+        yield return Wait.Seconds(LAND_ANIM_TIME);
+        foreach (var name in new[] { "Land", "FlyUp", "FlyDown" }) princeAnimator.Set(name, false);
+    }
+}

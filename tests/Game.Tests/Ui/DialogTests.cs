@@ -1,0 +1,109 @@
+namespace Plinder.Tests;
+
+public class DialogTests
+{
+    private readonly Stage stage = new("""
+        #..........#
+        #..........#
+        #.P........#
+        ############
+        """);
+    private readonly DialogManager dialog;
+    private readonly List<string> answers = [];
+
+    public DialogTests()
+    {
+        stage.Scene.Take(new SceneObject("camera").Add(new Camera()));
+        dialog = stage.Scene.Take(DialogManager.Template.Build()).Get<DialogManager>()!;
+    }
+
+    private Label Text => dialog.Object.GetAll<Label>(alsoInactive: true).Single();
+    private bool Written => Text.VisibleCharacters >= Text.CharacterCount && Text.CharacterCount > 0;
+
+    private DialogData.Callbacks Callbacks(string who)
+    {
+        var callbacks = new DialogData.Callbacks();
+        callbacks.Init(() => answers.Add(who + " yes"), () => answers.Add(who + " no"));
+        return callbacks;
+    }
+
+    private void Frames(int count)
+    {
+        for (int i = 0; i < count; i++) stage.Scene.RunFrame();
+    }
+
+    private void ReadOn()
+    {
+        stage.StepsUntil(() => Written);
+        stage.Tap();
+    }
+
+    [Fact]
+    public void A_press_finishes_the_line_the_next_one_goes_on_and_the_gift_counts()
+    {
+        dialog.StartDialog(Dialogs.FirstCheckpointWithFruit, Callbacks("chest"));
+        Assert.True(DialogManager.IsActive && Globals.ignoreRegularButtons && !DialogManager.CanUpdateInput());
+        stage.StepsUntil(() => Text.CharacterCount > 0);
+        Frames(20);
+        stage.Tap();
+        Frames(15);
+        Assert.Equal(Texts.Get("prince.chest"), Text.Text);                 // it only stands there sooner
+        Assert.True(Written);
+        stage.Tap();
+        ReadOn();
+        Assert.Equal(["chest no"], answers);
+        Assert.True(!DialogManager.IsActive && !Globals.ignoreRegularButtons && DialogManager.CanUpdateInput());
+        Assert.Equal(2, stage.Player.JumpAllowance);                        // none of it was a jump
+        Frames(60);
+        Assert.Equal(Globals.CHECKPOINT_FRUIT_COST, stage.Player.FruitCount);
+    }
+
+    [Theory]
+    [InlineData("icon.tick", "prince.news.yes", "box yes")]
+    [InlineData("icon.cross", "prince.news.no", "box no")]
+    public void An_answer_has_its_own_words_and_can_be_given_again(string button, string words, string answer)
+    {
+        var callbacks = Callbacks("box");
+        for (int round = 1; round <= 2; round++)
+        {
+            dialog.StartDialog(Dialogs.Notifications, callbacks);
+            ReadOn();                                                       // a press beside the buttons is no answer
+            Frames(20);
+            Assert.Equal(Texts.Get("prince.news"), Text.Text);
+            var place = dialog.Object.GetAll<UiButton>().Single(b => b.Object.Name == button).Position - stage.Scene.Drawing.Cameras[0].Position;
+            stage.Tap(0.5f + place.X / Camera.Width, 0.5f + place.Y / (2 * stage.Scene.Drawing.HalfHeight));
+            stage.StepsUntil(() => Written && Text.Text == Texts.Get(words));
+            stage.Tap();
+            Assert.Equal(Enumerable.Repeat(answer, round), answers);
+            Frames(60);
+        }
+    }
+
+    [Fact]
+    public void A_new_talk_ends_the_old_one_and_is_heard()
+    {
+        dialog.StartDialog(Dialogs.Notifications, Callbacks("old"));
+        stage.StepsUntil(() => Written);
+        dialog.StartDialog(Dialogs.FirstCheckpoint, Callbacks("new"));
+        Assert.Equal(["old no"], answers);
+        ReadOn();
+        Assert.Equal(["old no", "new no"], answers);
+    }
+
+    [Fact]
+    public void In_the_tower_he_talks_while_the_player_climbs()
+    {
+        dialog.TurnWorldPositionModeOn(new Vector2(100, 100));
+        dialog.StartDialog(Dialogs.CheckpointReminder, Callbacks("sign"));
+        Assert.True(DialogManager.CanUpdateInput());
+        stage.StepsUntil(() => Written);
+        stage.Scene.Clock.Hold(this);
+        Frames(6 * 60);
+        Assert.True(DialogManager.IsActive);
+        stage.Scene.Clock.LetGo(this);
+        Frames(4 * 60);
+        Assert.True(DialogManager.IsActive);
+        Frames(2 * 60);
+        Assert.Equal(["sign no"], answers);
+    }
+}
