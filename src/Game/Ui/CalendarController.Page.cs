@@ -9,7 +9,7 @@ public sealed partial class CalendarController
     public enum STATE { INACTIVE, FADE_OUT_PREV, FADE_OUT_NEXT, FADE_IN }
 
     private const float verticalDistanceBetweenMonths = 370, half = verticalDistanceBetweenMonths / 2, arrowDistance = half + 30;
-    private const float firstMonthY = -10;
+    private const float firstMonthY = -10, firstEyeY = -5;
     private const float near = 25, arrowRoom = 50;
     private const float slows = 0.95f, springs = 0.6f, fades = 0.05f;
     /// <summary>In units: 20 pixels of a window 720 wide.</summary>

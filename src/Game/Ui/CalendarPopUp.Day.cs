@@ -34,6 +34,9 @@ public partial class CalendarPopUp
             .Add(Ui.Piece(109, 84, window.dayNumber))
             .Add(Ui.Piece(109, 213, window.prizeRenderer))
             .Add(new SceneObject("day").Add(window.canvas));
+        var tables = Button.Make("ui.small", "icon.cup", layer + 1, PressOpenLeaderboard);
+        tables.Get<Button>()!.showOnlyWhenCustomLeaderboardEnabled = true;
+        o.Add(tables.At(Ui.At(28, 104)));
         var go = Button.Make("ui.go", "icon.play", layer, window.pressedOK).At(Ui.At(saved ? 128 : 108, 266));
         o.Add(go);
         if (!saved) return;
@@ -100,4 +103,6 @@ public partial class CalendarPopUp
         SoundManager.instance.playSound("menu_close", 0.8f);
         Globals.FORCE_LEVEL_RELOAD = false;
     }
+
+    public static void PressOpenLeaderboard() => LeaderboardManager.instance?.Show();
 }

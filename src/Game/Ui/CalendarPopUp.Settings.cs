@@ -5,31 +5,28 @@ public partial class CalendarPopUp
 {
     private const int rowHeight = 24, aboveRows = 44, belowRows = 18;
 
-    /// <summary>A sign, its words, and what can be pressed.</summary>
-    private sealed record Row(string Icon, string Text, Func<CalendarPopUp, SceneObject> Control);
-
     public static readonly Template Settings = new("settings window", o =>
     {
-        List<Row> rows =
-        [
-            new("icon.music", "settings.music", w => Switch("music enabled", w.toggleMusic)),
-            new("icon.sound", "settings.sound", w => Switch("sfx enabled", w.toggleSounds)),
-            new("icon.flag", "checkpoints.title", w => Button.Make("ui.small", "icon.set", layer, w.PressCheckpointMode)),
-        ];
-        if (SpeedrunCanvas.instance != null) rows.Insert(2, new("run.watch", "settings.timer", w => Switch("ShowTimer", ToggleTimer)));
-        if (BrowserManager.Has(BrowserManager.PRIVACY_ADDRESS))
-            rows.Add(new("icon.lock", "check.consent.privacy", w => Button.Make("ui.small", "icon.info", layer, BrowserManager.OpenPrivacyPolicy)));
-
         var window = new CalendarPopUp();
+        List<(string Icon, string Text, SceneObject Control)> rows =
+        [
+            ("icon.music", "settings.music", Switch("music enabled", window.toggleMusic)),
+            ("icon.sound", "settings.sound", Switch("sfx enabled", window.toggleSounds)),
+            ("icon.flag", "checkpoints.title", Button.Make("ui.small", "icon.set", layer, window.PressCheckpointMode)),
+        ];
+        if (SpeedrunCanvas.instance != null) rows.Add(("run.watch", "settings.timer", Switch("ShowTimer", SpeedrunCanvas.instance.ToggleTimer)));
+        if (BrowserManager.Has(BrowserManager.PRIVACY_ADDRESS))
+            rows.Add(("icon.lock", "check.consent.privacy", Button.Make("ui.small", "icon.info", layer, BrowserManager.OpenPrivacyPolicy)));
+
         float height = aboveRows + rows.Count * rowHeight + belowRows, y = 192 - height / 2;
         Open(o, window, 108, 192, height);
         o.Add(Ui.Piece(108, y + 24, new Label(Texts.Get("settings.title"), Face.Title, Ink.Yolk, layer)));
         y += aboveRows + rowHeight / 2;
-        foreach (var row in rows)
+        foreach (var (icon, text, control) in rows)
         {
-            o.Add(Ui.Piece(44, y, new SpriteRenderer(row.Icon, layer)))
-                .Add(Ui.Piece(60, y, new Label(Texts.Get(row.Text), order: layer) { Pivot = new(0, 0.5f) }))
-                .Add(row.Control(window).At(Ui.At(168, y)));
+            o.Add(Ui.Piece(44, y, new SpriteRenderer(icon, layer)))
+                .Add(Ui.Piece(60, y, new Label(Texts.Get(text), order: layer) { Pivot = new(0, 0.5f) }))
+                .Add(control.At(Ui.At(168, y)));
             y += rowHeight;
         }
     });
@@ -47,7 +44,15 @@ public partial class CalendarPopUp
                 .Add(new SceneObject("thanks").At(0, creditsHeight / 2).Add(thanks)
                     .Add(new ScrollCredits { scrollMinLimitY = -creditsHeight / 2, scrollMaxLimitY = creditsHeight / 2 + thanks.Size.Y })))
             .Add(Ui.Piece(108, 268, new Label(Globals.GetAppVersionWithSufix(), order: layer)));
+        if (BrowserManager.Has(BrowserManager.STORE_ADDRESS)) o.Add(Button.Make("ui.small", "icon.up", layer, openHALVERN).At(Ui.At(44, 268)));
+        if (EmailButton.Address != null) o.Add(Ui.Piece(172, 268, new SpriteRenderer("icon.mail", layer)).Add(new EmailButton()));
     });
+
+    public static void openHALVERN()
+    {
+        BrowserManager.Open(BrowserManager.STORE_ADDRESS);
+        SoundManager.instance.playSound("menu_back", 0.8f);
+    }
 
     private static SceneObject Switch(string saved, Action turn)
         => new SceneObject(saved).Add(new SpriteRenderer("ui.switch", layer))
@@ -65,8 +70,6 @@ public partial class CalendarPopUp
         SoundManager.instance.playSound("menu_back", 0.8f);
         SoundManager.instance.toggleSound();
     }
-
-    private static void ToggleTimer() => SpeedrunCanvas.instance?.ToggleTimer();
 
     /// <summary>One window after the other.</summary>
     public void PressCheckpointMode()

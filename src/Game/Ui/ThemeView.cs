@@ -4,7 +4,6 @@ namespace Plinder;
 public static class ThemeView
 {
     private const int width = 136, height = 50, order = Ui.WINDOW + 1;
-    private const int tallest = 28;
 
     public static SceneObject Of(Level.Theme theme)
     {
@@ -15,7 +14,7 @@ public static class ThemeView
             .Add(new SceneObject("rim").Add(new Plate(width, height + 2, ink, order))).Add(new SceneObject("rim").Add(new Plate(width + 2, height, ink, order)));
         foreach (var layer in new[] { ".sky", ".far", ".near" })
             if (sheets.Find(prefix + layer) != null) Put(prefix + layer, -108, 110);
-        if (sheets.All.FirstOrDefault(s => s.Name.StartsWith(prefix + ".on.") && s.Height < tallest) is { } standing) Put(standing.Name, -44, 17);
+        if (sheets.All.Where(s => s.Name.StartsWith(prefix + ".on.")).MinBy(s => s.Height) is { } smallest) Put(smallest.Name, -44, 17);
         Ground(AutotileData.Skin.A, -62, 9, 4, 2);
         Ground(AutotileData.Skin.B, 16, -1, 3, 1);
         Put("hero.jump", 2, 11);

@@ -1,0 +1,244 @@
+namespace Plinder.Tests;
+
+/// <summary>The calendar by itself, over a level that stands still.</summary>
+public class CalendarScreenTests
+{
+    private readonly StoppedClock clock = new(new DateTime(2022, 9, 14, 12, 0, 0));
+    private readonly Scene scene;
+
+    public CalendarScreenTests()
+    {
+        Statics.Reset();
+        Outside.Clock = clock;
+        Outside.Prefs.SetInt("sfx enabled", 0);
+        Outside.Prefs.SetInt(PremiumCheckpoint.CHECK_FIRST_PREMIUM_KEY, 0);
+        Template.ReadAll(typeof(Game).Assembly);
+        scene = new Scene { Log = { Strict = true } };
+        scene.Take(new SceneObject("Main Camera").Add(new Camera()));
+        Level.instance = new Level();
+        Globals.canPressCOG = true;
+    }
+
+    private CalendarController Open(DateTime? played = null)
+    {
+        Globals.lastPlayedDay = Globals.lastClickedDay = played ?? clock.Now;
+        scene.Clock.Hold(CalendarController.Pause);
+        CalendarController.Template.Copy(null, new(1112, 0));
+        Run(40);
+        return CalendarController.instance!;
+    }
+
+    private void Run(int frames)
+    {
+        for (int i = 0; i < frames; i++) scene.RunFrame();
+    }
+
+    private Vector2 Place(Vector2 inWorld)
+        => (inWorld - CalendarController.instance!.cam!.Position) / new Vector2(Camera.Width, scene.Drawing.HalfHeight * 2) + new Vector2(0.5f);
+
+    private void Tap(SceneObject item) => Tap(item.Get<Renderer>()!.Bounds.Middle);
+
+    private void Tap(Vector2 inWorld)
+    {
+        scene.Pointer.Press(Place(inWorld));
+        Run(2);
+        scene.Pointer.Release();
+        Run(1);
+    }
+
+    /// <summary>Holds the page at a free spot and pulls it up by so much, in equal steps.</summary>
+    private void Pull(float up, int frames)
+    {
+        var from = new Vector2(0.5f, 0.1f);
+        scene.Pointer.Press(from);
+        Run(1);
+        for (int i = 1; i <= frames; i++)
+        {
+            scene.Pointer.Move(from + new Vector2(0, up * i / frames / (scene.Drawing.HalfHeight * 2)));
+            Run(1);
+        }
+    }
+
+    private static CalendarDay Day(DateTime date)
+        => CalendarController.instance!.months.SelectMany(m => m.GetAll<CalendarDay>()).Single(d => d.date == date);
+
+    private static string Picture(CalendarDay day) => $"{day.Get<SpriteRenderer>()!.Name} {day.Object.Child("prize")!.Get<SpriteRenderer>()!.Name}".Trim();
+
+    // ---- the page
+
+    [Theory]
+    [InlineData("2022-09-14", "2016-06-20", "5 6 7 8 9 10 11 12 >2017")]
+    [InlineData("2022-09-14", "2019-03-01", "<2018 1 2 3 4 5 6 7 8 9 10 11 12 >2020")]
+    [InlineData("2022-09-14", "2022-09-14", "<2021 1 2 3 4 5 6 7 8 9")]
+    [InlineData("2022-12-31", "2022-12-24", "<2021 1 2 3 4 5 6 7 8 9 10 11 12")]       // nothing leads into a year that has not begun
+    public void A_page_holds_the_days_of_one_year_that_can_be_played(string today, string played, string expected)
+    {
+        clock.Now = DateTime.Parse(today);
+        var items = Open(DateTime.Parse(played)).months;
+        Assert.Equal(expected, string.Join(' ', items.Select((item, i) =>
+            item.Get<Calendar>() is { } month ? $"{month.month}" : (i == 0 ? "<" : ">") + Year(item))));
+        foreach (var (upper, lower) in items.Zip(items.Skip(1)))
+            Assert.Equal(upper.Get<Calendar>() == null || lower.Get<Calendar>() == null ? 215 : 370, upper.LocalPosition.Y - lower.LocalPosition.Y);
+
+        static string Year(SceneObject arrow)
+            => string.Concat(arrow.GetInChildren<NumberComponent>()!.sprites.Select(d => d.Get<SpriteRenderer>()!.Frame).Reverse());
+    }
+
+    [Fact]
+    public void An_arrow_leads_into_its_year_and_is_deaf_on_the_way()
+    {
+        var calendar = Open(new DateTime(2019, 12, 5));
+        Pull(200, 20);
+        scene.Pointer.Release();
+        Run(60);
+        var arrow = calendar.months[^1].Child("icon.up")!;
+        Tap(arrow);
+        Run(5);
+        float alpha = calendar.alpha;
+        Tap(arrow);
+        Assert.InRange(calendar.alpha, 0, alpha - 0.1f);
+        Run(60);
+        Assert.Equal((CalendarController.STATE.INACTIVE, 2020, 14), (calendar.state, calendar.months[1].Get<Calendar>()!.year, calendar.months.Count));
+        Assert.All(calendar.months.SelectMany(m => m.GetAll<SpriteRenderer>()), picture => Assert.Equal(1, picture.Alpha));
+    }
+
+    [Fact]
+    public void The_page_follows_the_finger_runs_on_and_springs_back()
+    {
+        var calendar = Open(new DateTime(2019, 6, 5));
+        float start = Eye();
+        Pull(60, 10);
+        Assert.Equal(start - 60, Eye(), 0.1f);
+        scene.Pointer.Release();
+        Run(1);
+        Assert.Equal(start - 60 - 6, Eye(), 0.1f);      // as fast as the last two frames
+        Run(200);
+        Assert.Equal(start - 60 - 6 * 20, Eye(), 0.5f);
+
+        calendar.cam!.Object.LocalPosition = new(0, calendar.miny);
+        float end = calendar.miny;
+        Pull(-60, 10);
+        Assert.InRange(Eye(), end + 30, end + 34);      // beyond the end it is stiff
+        scene.Pointer.Release();
+        Run(200);
+        Assert.Equal(end, Eye(), 0.1f);
+
+        float Eye() => calendar.cam!.Object.LocalPosition.Y;
+    }
+
+    // ---- days
+
+    [Fact]
+    public void Every_day_shows_what_was_won_there()
+    {
+        (string Day, int? Result, string Picture)[] days =
+        [
+            ("2016-05-11", null, "day.hollow.spring day.egg"), ("2016-05-12", 0, "day.hollow.spring day.open"), ("2016-05-13", 1, "day.hollow.spring day.bronze"),
+            ("2016-05-14", 2, "day.hollow.spring day.silver"), ("2016-05-15", 3, "day.lit day.gold"), ("2016-05-16", 4, "day.hollow.spring day.fruit"),
+            ("2016-05-21", null, "day.hollow.spring"),
+        ];
+        foreach (var (day, result, _) in days)
+            if (result != null) Outside.Prefs.SetInt(Globals.DayKey(DateTime.Parse(day)), result.Value);
+        clock.Now = new DateTime(2016, 5, 20, 18, 0, 0);
+        var month = Open().months.Single().Get<Calendar>()!;
+
+        Assert.Equal(days.Select(d => d.Picture), days.Select(d => Picture(Day(DateTime.Parse(d.Day)))));
+        Assert.Equal(31, month.days.Count);
+        Assert.Equal(10, month.days.Count(d => d.Get<CalendarDay>() == null));          // before the first tower
+        Assert.Equal(month.startPointTopLeftLocal + new Vector2(56, -70), Day(Globals.FIRST_DAY).Object.LocalPosition);
+        Assert.Equal(Day(new(2016, 5, 20)).Object.LocalPosition + month.markerOffset, month.selectedDayObject.LocalPosition);
+        Tap(Day(new(2016, 5, 21)).Object);
+        Assert.False(CalendarPopUp.popupBeingDisplayed);
+    }
+
+    [Fact]
+    public void A_tap_opens_a_day_and_a_pull_does_not()
+    {
+        var calendar = Open();
+        var egg = Day(new(2022, 9, 5)).Object;
+        scene.Pointer.Press(Place(egg.Position + new Vector2(14, -20)));
+        Run(2);
+        scene.Pointer.Move(Place(egg.Position + new Vector2(14, -12)));
+        Run(2);
+        scene.Pointer.Release();
+        Run(30);
+        Assert.False(CalendarPopUp.popupBeingDisplayed);
+
+        Tap(egg);
+        Assert.True(CalendarPopUp.popupBeingDisplayed);
+        Assert.Single(scene.FindAll<CalendarPopUp>());
+        Run(30);
+        Tap(Day(new(2022, 9, 12)).Position + new Vector2(5, -20));                      // looks out beside the window
+        Assert.Single(scene.FindAll<CalendarPopUp>());
+        calendar.currentPopup!.Get<CalendarPopUp>()!.pressedCANCEL();
+        calendar.currentPopup!.Get<CalendarPopUp>()!.pressedOK();                       // too late
+        Run(30);
+        Assert.Equal((false, false, 14), (CalendarPopUp.popupBeingDisplayed, calendar.ignoreButtons, Globals.lastPlayedDay.Day));
+    }
+
+    [Theory]
+    [InlineData(1, 0)]              // a second before midnight
+    [InlineData(20, 0)]             // the machine slept over it
+    [InlineData(60 * 60 * 20, 1)]
+    public void The_next_egg_opens_at_midnight(int secondsAfter, int later)
+    {
+        clock.Now = new DateTime(2022, 9, 14, 23, 59, 50);
+        Open();
+        var next = Day(new(2022, 9, 15));
+        Assert.True(next.ignore);
+        clock.Now = new DateTime(2022, 9, 14, 23, 59, 58).AddSeconds(secondsAfter).AddDays(later);
+        Run(1);
+        Assert.Equal((later == 1, later == 0), (next.ignore, !Day(new(2022, 9, 15 + later)).ignore && Day(new(2022, 9, 16)).ignore));
+    }
+
+    // ---- cups
+
+    [Theory]
+    [InlineData(true, "2022-09-02", "bb", 2, 1)]
+    [InlineData(true, "2022-09-14", "sb gb", 4, 3)]
+    [InlineData(true, "2019-02-01", "bb sb gb fb", 8, 1)]
+    [InlineData(false, "2022-09-14", "fb", 2, 7)]
+    [InlineData(false, "2022-08-02", "fb", 0, 0)]       // today's egg is on another page
+    public void New_cups_go_to_the_present_bar_once(bool anyDate, string played, string won, int points, int from)
+    {
+        Prizes.AVAILABLE_ON_ANY_DATE_REMOTE_VALUE = anyDate;
+        if (!anyDate && points == 0) clock.Now = new DateTime(2023, 9, 14);
+        Outside.Prefs.SetInt("currentCups", 11);
+        Outside.Prefs.SetInt("currentLevel", 1);
+        foreach (var flag in won.Split(' ')) Outside.Prefs.SetInt(flag, 1);
+        Open(DateTime.Parse(played));
+        Assert.Equal((11 + points, from), (CharacterManager.instance.currentCups, Globals.playTrophyAchievedCupAnim));
+        Assert.All(won.Split(' '), flag => Assert.Equal(points == 0 ? 1 : 2, Outside.Prefs.GetInt(flag)));
+    }
+
+    [Fact]
+    public void A_new_cup_hatches_while_the_game_stands_still()
+    {
+        PlayerPrefsUtil.SetInt("220910", 4);
+        Globals.ChangeDayToPlayTrophyAchieved(new(2022, 9, 10));
+        Globals.playTrophyAchievedAnim = 4;
+        Open(new(2022, 9, 10));
+        var day = Day(new(2022, 9, 10));
+        Assert.StartsWith("day.lit day.rock", Picture(day));
+        Run(100);
+        Assert.Equal("day.lit day.fruit", Picture(day));
+        Assert.Equal(0, Globals.playTrophyAchievedAnim);
+    }
+
+    [Theory]
+    [InlineData("3333333", "GOLDEN_MILE")]                          // no day follows that could see the row
+    [InlineData("33333330", "GOING_FOR_GOLD")]
+    [InlineData("3334-4443", "GOING_FOR_GOLD")]                     // a day that nobody can play does not end a row
+    [InlineData("33323333333", "")]
+    [InlineData("34444444-", "GOING_FOR_GOLD FRUIT_BASKET")]
+    [InlineData("444", "GOLDEN_MILE FRUIT_SALAD")]
+    [InlineData("44-", "")]
+    public void Rows_of_good_days_are_remembered(string results, string achievements)
+    {
+        var feats = new MonthFeats();
+        foreach (var result in results) feats.Count(result == '-' ? null : result - '0');
+        feats.EndMonth();
+        Assert.Equal(achievements, string.Join(' ', Enum.GetValues<Achievements.ACHIEVEMENT>()
+            .Where(a => a < Achievements.ACHIEVEMENT.MAX && Achievements.IsAchievementPrefsActive(a))));
+    }
+}
