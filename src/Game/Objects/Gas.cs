@@ -12,7 +12,7 @@ public sealed class Gas : Component, ISpanned
 
     private static readonly List<Collider> found = [];
 
-    public static readonly Template Template = new("gas", o => o.Add(new Gas()));
+    public static readonly Template Template = new("gas", o => o.Add(new Gas { alpha = 0.45f }));
 
     public void setCollider(float mag_x, float mag_y)
     {
@@ -24,18 +24,12 @@ public sealed class Gas : Component, ISpanned
     protected override void Started()
     {
         _detectPlayer = _bc2d != null;
-        int columns = (int)((_bc2d?.Size.X ?? 12) + 4) / 16, rows = (int)((_bc2d?.Size.Y ?? 12) + 4) / 16;
-        for (int x = 0; x < columns; x++)
-            for (int y = 0; y < rows; y++)
-                Object.Add(new SceneObject("wisp").At(16 * x, -16 * y).Add(new TerrainRenderer
-                {
-                    Name = "gas", Order = 12, Alpha = alpha, Frame = (int)AutotileData.GetTileType(up: y > 0, right: x < columns - 1, down: y < rows - 1, left: x > 0),
-                }));
+        var size = _bc2d?.Size ?? new Vector2(12);      // two units short of its cells on each side
+        Object.Add(new SceneObject("cloud").Add(new TerrainField("gas", (int)(size.X + 4) / 16, (int)(size.Y + 4) / 16, order: 12, alpha, framesPerSecond)));
     }
 
     protected override void FrameStep()
     {
-        foreach (var wisp in Object.Children) wisp.Get<TerrainRenderer>()!.Drawing = (int)(Clock.Game * framesPerSecond);
         if (!_detectPlayer || Player.instance is not { dying: false } player) return;
         if (Scene.Physics.Box((_bc2d!.Min + _bc2d.Max) / 2, _bc2d.Size + new Vector2(2, -4), found, playerMask) > 0) player.gasDetected();
     }

@@ -3,7 +3,8 @@ namespace Plinder;
 /// <summary>A pool that holds the player: he wades, sinks slowly and can jump at any time. Its path spans it from cell to cell.</summary>
 public sealed class Mud : Component, IPathShaped
 {
-    private const float clear = 0.8f;
+    private const float clear = 0.7f;
+    private const int pace = 5;
 
     public BoxCollider? bc;
 
@@ -28,11 +29,8 @@ public sealed class Mud : Component, IPathShaped
     /// <summary>In front of him, so that he is seen to stand in it.</summary>
     protected override void Started()
     {
-        var (size, corner) = (bc!.Size, bc.Offset + new Vector2(-bc.Size.X, bc.Size.Y) / 2);
-        Row("mud.top", corner, new Vector2(size.X / 16, 1));
-        if (size.Y > 16) Row("mud.deep", corner - new Vector2(0, 16), new Vector2(size.X / 16, size.Y / 16 - 1));
-
-        void Row(string sprite, Vector2 at, Vector2 tiles)
-            => Object.Add(new SceneObject(sprite).At(at).Add(new SpriteRenderer(sprite, order: 11) { Tiles = tiles, Alpha = clear }).Add(new AnimatedElement(sprite)));
+        var size = bc!.Size;
+        Object.Add(new SceneObject("pool").At(bc.Offset + new Vector2(-size.X, size.Y) / 2)
+            .Add(new TerrainField("mud", (int)size.X / 16, (int)size.Y / 16, order: 11, clear, pace)));
     }
 }
