@@ -89,7 +89,12 @@ public sealed class CheckpointSign : Component
 
     private void Talk(DialogAsset dialog, DialogData.Callbacks callbacks)
     {
-        DialogManager.Instance?.TurnWorldPositionModeOn(new Vector2(GameCamera.instance?.Position.X ?? 112, Position.Y + 10));
-        DialogManager.Instance?.StartDialog(dialog, callbacks);
+        if (DialogManager.Instance is not { } dialogs)
+        {
+            callbacks.ExecuteCallback();
+            return;
+        }
+        dialogs.TurnWorldPositionModeOn(new Vector2(GameCamera.instance?.Position.X ?? 112, Position.Y + 10));
+        dialogs.StartDialog(dialog, callbacks);
     }
 }

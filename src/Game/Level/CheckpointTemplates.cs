@@ -15,16 +15,12 @@ public static class CheckpointTemplates
         new("checkpoint_01", o => o.Add(new SceneObject("chck_arr").At(8, -8).Add(new SpriteRenderer("arrow.right", order: 5)).Add(new AnimatedElement("arrow.right")))),
         new("checkpoint_counter", BuildCounter),
         new("checkpoint_sign", o => o.Add(new CheckpointSign())),
-        new("bonus_entrance_tile", Wall), new("bonus_entrance_hide", Wall),
     ];
 
     private static SceneObject Picture(string sprite, float x, float y, int order) => new SceneObject(sprite).At(x, y).Add(new SpriteRenderer(sprite, order));
 
     private static void Solid(SceneObject room, float left, float bottom, float width, float height) => room.Add(new SceneObject("room wall")
         .Tagged("Default").In(Layers.scenery).Add(new BoxCollider(width, height, left + width / 2, bottom + height / 2)));
-
-    /// <summary>The left wall where a bonus room may have its door.</summary>
-    private static void Wall(SceneObject o) => SideWalls.Build(o, right: false);
 
     private static void BuildRoom(SceneObject o, bool costsFruit)
     {

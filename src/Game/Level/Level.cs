@@ -42,6 +42,7 @@ public sealed partial class Level : Component
     public readonly List<TileMap> chunks = [];
     public int numberOfCheckpointsUnlocked, numberOfCheckpointsUnlockedByAds, numberOfCheckpointsUnlockedByFruits;
     public int deathsPerDay;
+    public readonly BonusRoomAssets bonusRoomAssets = new();
     public int currentChunkIndex;
     private bool stopGeneratingChunks;
 
@@ -97,7 +98,9 @@ public sealed partial class Level : Component
         // In stacking order and now, not when the player comes near: who climbs how fast must not decide the day's enemies.
         foreach (var chunk in chunks) chunk.appendedChunk?.InstantiateWholeLevelFromTileMap();
         RestoreProgress();
-        player.AllowInput = true;
+        // Whoever holds the button that opened the level does not begin his run with it.
+        if (GameCamera.instance?.Object.GetInChildren<TweenAnimatedElement>() is { } wall) wall.callback = () => player.AllowInput = true;
+        else player.AllowInput = true;
         SetupProgressionBar();
         GameServices.LoadRewardedAd();
         if (Globals.IsCurrentDateOnPlinderEvent()) SoundManager.instance.playMusic("music9", 0, 0);

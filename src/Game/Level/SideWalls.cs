@@ -5,7 +5,7 @@ public sealed class SideWalls : SpriteRenderer
 {
     private const int cell = 16;
 
-    private const int cellOrder = 4;
+    internal const int cellOrder = 4;
 
     // The third stands on every tenth row: something to count by on the way up.
     public static readonly Template[] Templates =

@@ -16,6 +16,7 @@ public sealed partial class TileMap
     public Level.APPEND_CHUNK appendChunkType;
     public TileMap? appendedChunk;
     public Level.BONUS_ROOM bonusRoomType;
+    public SceneObject? bonusRoomGO;
 
     public void CheckAppendedChunks()
     {
@@ -37,6 +38,25 @@ public sealed partial class TileMap
         Object.Add(item);
         appendedChunk.LoadLevel(path, 0);
         item.LocalPosition = new Vector2(0, getHeight(true));
+    }
+
+    // ---- the room behind the left wall
+
+    protected override void Started() => CheckCreateBonusRoom();
+
+    public bool HaveBonusRoom() => bonusRoomGO != null;
+
+    private void CheckCreateBonusRoom()
+    {
+        if (bonusRoomType == Level.BONUS_ROOM.NONE) return;
+        if (level.bonusRoomAssets.GetBonusRoomPrefab(bonusRoomType) is not { } room)
+        {
+            Scene.Log.Line($"ERROR! BonusRoomData for type {bonusRoomType} in chunk {chunkName} not found!");
+            return;
+        }
+        foreach (var entrance in Object.GetAll<BonusEntranceBase>()) entrance.OpenForDoor();
+        bonusRoomGO = room.template.Copy(Object, room.initialPos);
+        bonusRoomGO.Get<BonusRoomBase>()!.Init(this);
     }
 
     // ---- enemies after a death

@@ -141,11 +141,18 @@ public sealed class Trophy : Component, ITouchedByPlayer
         Shake.Instance?.DoShakeRotation(0.4f, 2, 100);
     }
 
+    protected override void FrameStep()
+    {
+        if (Player.instance is not { dying: false } player) return;
+        if (player.Position.Y > Position.Y + 16 && player.IsPowerupActive(Player.Power.ironsuit)) player.RemoveAllPowerups(false);
+        else if (player.Position.Y > GetChunkLowerPos()) Globals.debugFlyUp = false;
+    }
+
     protected override void PhysicsStep()
     {
         if (!pressed) return;
-        Player.instance?.RemoveAllPowerups(false);
-        if (currentPercent > 0 || tickPercent) fruitPercentNumbers.SetNumber((int)currentPercent);
+        if (Player.instance is { } player && player.IsAnyPowerupActive()) player.RemoveAllPowerups(false);
+        if (currentPercent > 0 || tickPercent && targetPercent == 0) fruitPercentNumbers.SetNumber((int)currentPercent);
         if (targetPercent == 100)
         {
             if (playedFanfare || currentPercent <= 10) return;

@@ -96,10 +96,15 @@ public sealed class TwoChests : Component
 
     private void Explain()
     {
-        DialogManager.Instance?.ChangeOffset(CheckpointSign.DIALOG_CHECKPOINT_OFFSET);
         TutorialSystem.StopCheckpointNoSaveCheck();
+        if (DialogManager.Instance is not { } dialogs)
+        {
+            Globals.DisableCutsceneMode();      // nobody there to talk, nor to give him the button back
+            return;
+        }
+        dialogs.ChangeOffset(CheckpointSign.DIALOG_CHECKPOINT_OFFSET);
         bool given = TutorialSystem.GetFirstCheckpointAlreadyGiveFruits();
         if (!given) TutorialSystem.SetFirstCheckpointAlreadyGiveFruits(true);
-        DialogManager.Instance?.StartDialog(given ? Dialogs.FirstCheckpoint : Dialogs.FirstCheckpointWithFruit, dialogCallbacks);
+        dialogs.StartDialog(given ? Dialogs.FirstCheckpoint : Dialogs.FirstCheckpointWithFruit, dialogCallbacks);
     }
 }

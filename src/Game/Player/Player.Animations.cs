@@ -15,11 +15,14 @@ public sealed partial class Player
     /// <summary>The character in play has new pictures.</summary>
     public void RefreshCharacter() => currentPlayerAnimator.RefreshCharacter();
 
-    private void ChangePlayerAnimator()
+    /// <summary>Who is somebody special brings an animator of his own.</summary>
+    public void ChangePlayerAnimator(SpecialCharactersController.SpecialCharacter kind)
     {
-        currentPlayerAnimator = new PlayerAnimatorDefault();
+        currentPlayerAnimator = GetPlayerAnimator(kind);
         currentPlayerAnimator.Init(this);
     }
+
+    private static PlayerAnimatorBase GetPlayerAnimator(SpecialCharactersController.SpecialCharacter kind) => new PlayerAnimatorDefault();
 
     public void UpdateAnim(FrameAnimation animation)
     {

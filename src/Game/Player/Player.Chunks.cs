@@ -5,7 +5,6 @@ public sealed partial class Player
 {
     public const int OUT_BOUNDS_CHUNK = -1;
     private const string checkpointChunkPrefix = "checkpoint";
-    public const float FAST_TRAVEL_SPEED = 500, FAST_TRAVEL_EXTRA_AMOUNT = 10;
 
     public static event Action<int>? onEnterChunk;
     public static event Action<int>? onPassCheckpoint;
@@ -15,6 +14,18 @@ public sealed partial class Player
     private int? chunkIndexOnLastCheck;
 
     public float GetFeetYPos() => Position.Y + OFFSET_Y_AT_FEET;
+
+    /// <summary>The piece at his feet, and those next to it; -1 when there is none.</summary>
+    public int GetCurrentChunkIndex() => Level.instance?.ChunkIndexAtY(GetFeetYPos()) ?? OUT_BOUNDS_CHUNK;
+    public int GetNextChunkIndex() => GetCurrentChunkIndex() + 1 is var next && next < Level.instance?.GetNumberChunks() ? next : OUT_BOUNDS_CHUNK;
+    public int GetPreviousChunkIndex() => GetCurrentChunkIndex() is >= 2 and var index ? index - 1 : OUT_BOUNDS_CHUNK;
+
+    public int GetNextTrophyPreviousChunkIndex()
+    {
+        int current = GetCurrentChunkIndex(), found = Array.FindIndex(trophyPreviousChunkIndexes, i => i > current);
+        return found < 0 ? OUT_BOUNDS_CHUNK : trophyPreviousChunkIndexes[found];
+    }
+
     public bool IsPlayerInsideMainPath() => Level.instance?.IsInsideMainPath(Position.X) ?? true;
     public static bool IsChunkCheckpoint(string chunkName) => chunkName.Contains(checkpointChunkPrefix);
 

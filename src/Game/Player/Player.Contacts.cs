@@ -9,6 +9,8 @@ public interface ITouchedByPlayer
 /// <summary>Whom he touches, and what comes of it.</summary>
 public sealed partial class Player
 {
+    private const float stompFreezeDelay = 0.1f;
+
     private int overlappingPinkBlock, overlappingBlueBlock;
     /// <summary>A falling tile gives the jumps back once; landing on anything else arms it again.</summary>
     private bool fallTileJumpReplenished;
@@ -22,12 +24,16 @@ public sealed partial class Player
         CollideWithFruit(other);
         if (other.Tag == "Spike")
         {
-            if (!IsSpikeNewEnemy(other.Object) || ShouldNewEnemyKillPlayer(other.Object)) StartDeath(false);
+            if (other.Object.Get<SpikeIsEnemy>() == null || ShouldNewEnemyKillPlayer(other.Object)) StartDeath(false);
         }
         else if (other.Object.Get<ITouchedByPlayer>() is { } thing) thing.Touched(this);
         else if (other.Object.Get<ABElement>() is { } block) CountBlock(block, 1);
         else if (other.Tag == "Mud") EnterMud();
-        if (IsInvincible() || IsShieldActive()) HitBreakable(other.Object);
+        if (IsInvincible() || IsShieldActive())
+        {
+            CheckBarrel(other.Object);
+            CheckSnowball(other.Object);
+        }
         if (CanMuscleYolkAttack()) CheckMuscleYolkAttack(other.Object);
     }
 
@@ -56,7 +62,11 @@ public sealed partial class Player
             jumped = fallTileJumpReplenished = true;
             Scene.Log.Line("=== jumped");
         }
-        if (IsInvincible()) TouchWhileInvincible(thing);
+        if (IsInvincible())
+        {
+            CheckInvincibilityEnemyBase(thing);
+            CheckInvincibilityNewEnemyBase(thing);
+        }
         if (CanMuscleYolkAttack()) CheckMuscleYolkAttack(thing);
     }
 
@@ -82,7 +92,7 @@ public sealed partial class Player
     {
         rb.Velocity = new Vector2(100 * SignOf(currentHorizontalVelocity), bounceForce);
         ReplenishJumpCount();
-        if (enemyStompFreeze) StompFreeze();
+        if (enemyStompFreeze && IsMuscleYolkBigState()) Scene.Tweens.After(this, stompFreezeDelay, () => StompFreeze());
     }
 
     /// <summary>He has reached the trophy: from here on he only rises in its light.</summary>

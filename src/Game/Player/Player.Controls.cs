@@ -3,8 +3,8 @@ namespace Plinder;
 /// <summary>One button: press, and he jumps; press again in the air, and he jumps once more.</summary>
 public sealed partial class Player
 {
-    /// <summary>The strip above belongs to the HUD.</summary>
-    public const float VERTICAL_TOUCHABLE_SCREEN_PERC = 0.735f;
+    /// <summary>The strip above belongs to the HUD, and with the robot the left half fires.</summary>
+    public const float VERTICAL_TOUCHABLE_SCREEN_PERC = 0.735f, HORIZONTAL_TOUCHABLE_SCREEN_PERC = 0.5f;
 
     /// <summary>Raised by every jump that can be heard.</summary>
     public static event Action? onJumpEvent;
@@ -54,7 +54,7 @@ public sealed partial class Player
     {
         bool held = mouseButton || tapWaits;
         tapWaits = false;
-        UpdateGrapplingHook(held);
+        UpdateGrapplingHook();
         if (!CanUpdateControls()) return;
         if (forceJump)
         {
@@ -79,10 +79,12 @@ public sealed partial class Player
             && DialogManager.CanUpdateInput() && !Globals.IS_CUTSCENE_ACTIVE;
 
     /// <summary>A place in the window, from its bottom left, 0 to 1 each way.</summary>
-    public bool IsScreenTouched(Vector2 place) => place.Y < VERTICAL_TOUCHABLE_SCREEN_PERC;
+    public bool IsScreenTouched(Vector2 place) => place.Y < VERTICAL_TOUCHABLE_SCREEN_PERC && IsHorizontalScreenTouched(place.X);
+    public bool IsHorizontalScreenTouched(float x) => !IsCurrentCharacterRobotYolk() || x > HORIZONTAL_TOUCHABLE_SCREEN_PERC;
 
     public bool CanJump() => CanJumpOutOfCable() && (HaveInfiniteJumps() || jumpAllowance > 0);
-    public bool HaveInfiniteJumps() => IsPowerupActive(Power.infinite_jump) || IsPowerupActive(Power.infinite_jump_dd);
+    public bool HaveInfiniteJumps() => CanSuperYolkJump() || IsPowerupActive(Power.infinite_jump) || IsPowerupActive(Power.infinite_jump_dd);
+    public bool CanSuperYolkJump() => m_FruitCount > 0 && IsCurrentCharacterSuperYolk();
     public bool IsJumpAllowanceAtMax() => jumpAllowance == maxJumpAllowance;
 
     public void ReplenishJumpCount()
@@ -100,7 +102,7 @@ public sealed partial class Player
     public void doJump(bool decreaseJumpAllowance)
     {
         HapticFeedback.Trigger(HapticFeedback.Kind.ImpactLight);
-        LeaveCable();
+        if (IsInCable()) cableIn!.PlayerExit(true);
         EndMuscleYolkTransformation();
         currentPlayerAnimator.ExtraResetRollingAnimation();
         if (IsPowerupActive(Power.bouncing_shot) || IsPowerupActive(Power.bouncing_shot_dd)) FireBouncingShot();
@@ -117,7 +119,7 @@ public sealed partial class Player
         periodicFootDust.Play(false);
         if (decreaseJumpAllowance) jumpAllowance--;
         if (flowerJumpNoGravity) DisableFlowerNoGravity();
-        SuperYolkJumping();
+        if (CanSuperYolkJump()) SuperYolkJumping();
         ToggleSolidBlocks();
         onJumpEvent?.Invoke();
         jumped = true;

@@ -11,11 +11,19 @@ public sealed partial class Player
 
     public bool forceRespawnGraphics;
     private bool respawningAnimStarted;
+    /// <summary>Deaths that still pass before the next one loads an advert.</summary>
+    public int skipAdsForFewDeaths;
 
     public bool IsAlive() => !dying && !respawning;
     public bool CanMoveCameraToSideRooms() => IsAlive() && !flowerEat;
     public void ForceRespawnGraphics() => forceRespawnGraphics = true;
     public void ClearVelocity() => rb.Velocity = default;
+
+    public void CancelMovement()
+    {
+        rb.Velocity = default;
+        rb.Spin = 0;
+    }
 
     /// <summary>Something deadly has him. Forced, no shield helps.</summary>
     public void StartDeath(bool forceDeath)
@@ -27,7 +35,12 @@ public sealed partial class Player
                 HitShield();
                 return;
             }
-            if (IsInvincible() || ShrinkInsteadOfDying()) return;
+            if (IsInvincible() || IsMuscleYolkInvulnerable()) return;
+            if (IsMuscleYolkBigState())
+            {
+                CheckMuscleYolkTransform(MuscleYolk.TransformationState.SMALL, false);
+                return;
+            }
         }
         TemporaryPopInvincibleBubble();
         TemporaryEndGrapplingHook(true);
@@ -46,10 +59,23 @@ public sealed partial class Player
         currentPlayerAnimator.ResetDeathAnimation();
         rb.GravityScale = 0;
         rb.Velocity = default;
+        releaseFromTreadmill();
         EndMuscleYolkTransformation();
-        if (Level.instance != null) Level.instance.deathsPerDay++;
+        if (Level.instance is { } level)
+        {
+            level.deathsPerDay++;
+            Globals.lastChunkWhereDied = level.GetCurrentChunkName();
+        }
         EndAllPowerups();
-        ClearFlipperState();
+        displayAds();
+        ResetFlipperParams();
+    }
+
+    private void displayAds()
+    {
+        if (skipAdsForFewDeaths > 0) skipAdsForFewDeaths--;
+        else if (AdsManager.instance is { } ads) ads.EndOfGame();
+        else Scene.Log.Line("???? NO ADS MANAGER");
     }
 
     /// <summary>Four pieces that fly out from him, or in to him with a negative speed.</summary>
@@ -74,6 +100,8 @@ public sealed partial class Player
             enableColliders();
             Level.instance?.Continue();
             periodicFootDust.Play(false);
+            TestPowerUp();
+            if (IsMuscleYolkBigState()) ExecuteMuscleYolkTransformSmall(true);
             return true;    // the camera still knows where he was: it is asked from the next step on
         }
         if (!respawning) return false;

@@ -1,34 +1,18 @@
 namespace Plinder;
 
-/// <summary>Straight up or down to another piece, for people who test levels.</summary>
+/// <summary>Straight up or down through the tower, for people who test it.</summary>
 public sealed partial class Player
 {
+    public const float FAST_TRAVEL_SPEED = 500, FAST_TRAVEL_EXTRA_AMOUNT = 10;
     private static readonly int[] trophyPreviousChunkIndexes = [19, 34, 48];
 
     private bool fastTravelActive;
     private Directions.Direction fastTravelDirection;
     private float currentFastTravelTarget = float.PositiveInfinity, currentFastTravelPosX;
 
-    public int GetCurrentChunkIndex() => Level.instance?.ChunkIndexAtY(GetFeetYPos()) ?? OUT_BOUNDS_CHUNK;
-
-    public void FastTravelToNextChunk()
-    {
-        int next = GetCurrentChunkIndex() + 1;
-        FastTravelToChunk(next < Level.instance?.GetNumberChunks() ? next : OUT_BOUNDS_CHUNK, Directions.Direction.UP, FAST_TRAVEL_EXTRA_AMOUNT);
-    }
-
-    public void FastTravelToPreviousChunk()
-    {
-        int index = GetCurrentChunkIndex();
-        FastTravelToChunk(index >= 2 ? index - 1 : OUT_BOUNDS_CHUNK, Directions.Direction.DOWN, FAST_TRAVEL_EXTRA_AMOUNT);
-    }
-
-    public void FastTravelToNextTrophyChunk()
-    {
-        int index = GetCurrentChunkIndex();
-        FastTravelToChunk(Array.Find(trophyPreviousChunkIndexes, i => i > index) is var found and > 0 ? found : OUT_BOUNDS_CHUNK, Directions.Direction.UP, 0);
-    }
-
+    public void FastTravelToNextChunk() => FastTravelToChunk(GetNextChunkIndex(), Directions.Direction.UP, FAST_TRAVEL_EXTRA_AMOUNT);
+    public void FastTravelToPreviousChunk() => FastTravelToChunk(GetPreviousChunkIndex(), Directions.Direction.DOWN, FAST_TRAVEL_EXTRA_AMOUNT);
+    public void FastTravelToNextTrophyChunk() => FastTravelToChunk(GetNextTrophyPreviousChunkIndex(), Directions.Direction.UP, 0);
     public void FastTravelToFinalTrophyChunk() => FastTravelToChunk(Level.LAST_CHUNK_INDEX, Directions.Direction.UP, 0);
 
     public void FastTravelToChunk(int chunkIndex, Directions.Direction travelDirection, float extraAmount)
@@ -62,11 +46,34 @@ public sealed partial class Player
         currentFastTravelPosX = 0;
     }
 
+    public float GetFastTravelSpeed() => fastTravelDirection == Directions.Direction.UP ? FAST_TRAVEL_SPEED : -FAST_TRAVEL_SPEED;
+
     private void TravelFast()
     {
-        bool up = fastTravelDirection == Directions.Direction.UP;
         rb.Velocity = default;
-        Position = new Vector2(currentFastTravelPosX, Position.Y + (up ? FAST_TRAVEL_SPEED : -FAST_TRAVEL_SPEED) * Clock.Frame);
-        if (up ? GetFeetYPos() > currentFastTravelTarget : GetFeetYPos() < currentFastTravelTarget) EndFastTravel();
+        Position = new Vector2(currentFastTravelPosX, Position.Y + GetFastTravelSpeed() * Clock.Frame);
+        bool down = fastTravelDirection == Directions.Direction.DOWN;
+        if (down ? GetFeetYPos() < currentFastTravelTarget : GetFeetYPos() > currentFastTravelTarget) EndFastTravel();
+    }
+
+    // ---- up without an end: from the next jump on, until somebody turns the switch off
+
+    public static bool FLY_UP;
+
+    private void StartFlyUp()
+    {
+        Scene.Log.Line($"{Clock.Game} Globals.debugFlyUp {Globals.debugFlyUp}");
+        FLY_UP = invulnerable = true;
+        rb.Velocity = default;
+        rb.Type = BodyType.Kinematic;
+    }
+
+    private void FlyUp()
+    {
+        rb.Velocity = default;
+        Position += new Vector2(0, FAST_TRAVEL_SPEED * Clock.Frame);
+        if (Globals.debugFlyUp) return;
+        FLY_UP = invulnerable = false;
+        rb.Type = BodyType.Dynamic;
     }
 }

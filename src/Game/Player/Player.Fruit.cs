@@ -51,7 +51,9 @@ public sealed partial class Player
     {
         int before = m_FruitCount;
         m_FruitCount += numberFruits;
-        FillFruitBars(numberFruits);
+        if (CanMagicYolkFillFruitBar()) MagicYolkAddFruit(numberFruits);
+        if (CanMuscleYolkFillFruitBar()) AddFruitTransformation(numberFruits);
+        if (IsPowerupActive(Power.invincible_draining)) AddInvincibleDrainingTime(0);
         if (before == 0) onHaveFruits?.Invoke();
     }
 

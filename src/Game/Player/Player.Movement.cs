@@ -92,9 +92,7 @@ public sealed partial class Player
     {
         float vx = rb.Velocity.X;
         var (lower, upper) = SideCollision(1);
-        Right(lower);
-        Right(upper);
-        if (!right_rubber)
+        if (!(Right(lower) | Right(upper)))
         {
             (lower, upper) = SideCollision(-1);
             Left(lower);
@@ -104,14 +102,15 @@ public sealed partial class Player
         currentHorizontalVelocity = HorizontalVelocity * SignOf(Object.LocalScale.X);
         SetSpeedX(vx);
 
-        void Right(Hit hit)
+        bool Right(Hit hit)
         {
             right_rubber = false;
-            if (hit.Collider == null) return;
+            if (hit.Collider == null) return false;
             if (hit.Collider.Tag == "bouncepin" && bottomColliding) rightColliding = true;
-            if (hit.Collider.Tag != "Rubber") return;
+            if (hit.Collider.Tag != "Rubber") return false;
             right_rubber = true;
             Bounce(hit.Collider, -HorizontalVelocity);
+            return true;
         }
 
         void Left(Hit hit)
@@ -191,7 +190,7 @@ public sealed partial class Player
 
         float speed = SpeedAlongWall(wall, wallBody, vx);
         if (speed == 0) speed = rb.Velocity.X;
-        if (wallBody == null && (leftColliding ? speed < 0 : speed > 0))
+        if (wallBody == null && (leftColliding && speed < 0 || rightColliding && speed > 0))
         {
             // Walls stand on the grid, and so does who slides down them.
             Position = Position with { X = MathExt.RoundToNearestMultiple(Position.X - 8, 16) + 8 };

@@ -1,30 +1,41 @@
 namespace Plinder;
 
 /// <summary>
-/// Where power-ups, special characters, cables and flippers take hold of the player. The calls stand where the game makes
-/// them; an unfinished one has no body yet and does nothing.
+/// Where power-ups take hold of the player. The calls stand where the game makes them; one without a body waits for its
+/// power-up and does nothing.
 /// </summary>
 public sealed partial class Player
 {
     public readonly List<Power> currentActivePowerups = [];
-    public bool isShieldActive, isPlayerInvulnerable, isFiringFruit, isMuscleYolkPreparing;
-    public bool isTouchingFlipper, impulseFlipperActive, flowerJumpNoGravity, flowerEat;
-    public Component? cableIn;
+    public bool isShieldActive, isPlayerInvulnerable;
+    /// <summary>Where the flight in the rocket suit began.</summary>
+    public Vector2 ironSuitStart;
 
     public bool IsPowerupActive(Power kind) => currentActivePowerups.Contains(kind);
     public bool IsAnyPowerupActive() => currentActivePowerups.Count > 0;
     public bool IsShieldActive() => isShieldActive || isPlayerInvulnerable;
-    public bool IsInCable() => cableIn.Exists();
     public bool IsInvincible()
         => IsPowerupActive(Power.invincible) || IsPowerupActive(Power.invincible_draining)
             || IsPowerupActive(Power.invincible_bubble) && inBubble;
+
+    /// <summary>A tester's power-up comes two seconds after each start.</summary>
+    private void TestPowerUp()
+    {
+        if (Globals.IsTestPowerUpActive()) After(2, () => triggerPowerUp(Globals.testPowerUp));
+    }
+
+    /// <summary>All of them, also those that outlive a death.</summary>
+    public void RemoveAllPowerups(bool playerDied)
+    {
+        EndAllPowerups();
+        if (!playerDied) currentActivePowerups.Clear();
+    }
 
     /// <summary>No death, no solver, no colliders: carried by something else.</summary>
     public void EnableInvulnerable()
     {
         invulnerable = true;
-        rb.Velocity = default;
-        rb.Spin = 0;
+        CancelMovement();
         rb.Type = BodyType.Kinematic;
         disableColliders();
     }
@@ -36,40 +47,33 @@ public sealed partial class Player
         enableColliders();
     }
 
-    public void DisableFlowerNoGravity()
-    {
-        flowerJumpNoGravity = false;
-        rb.GravityScale = DEFAULT_GRAVITY_SCALE;
-    }
-
-    private bool CanJumpOutOfCable() => true;
-    private bool CanMuscleYolkAttack() => false;
-    private bool IsMuscleYolkTransforming() => false;
-    private bool ShrinkInsteadOfDying() => false;
-    private static bool IsSpikeNewEnemy(SceneObject spike) => spike.Get<SpikeIsEnemy>() != null;
-    private static bool ShouldNewEnemyKillPlayer(SceneObject enemy) => true;
-
     /// <summary>What his grappling hook holds on to.</summary>
     public SceneObject? GetGrapplingHookAttachedObject() => null;
     public void TemporaryEndGrapplingHook(bool shouldDropDown) { }
+    public void EndIronsuitPowerup() { }
 
-    /// <summary>All of them, whether or not they outlive a death.</summary>
-    public void RemoveAllPowerups(bool playerDied) => currentActivePowerups.Clear();
+    /// <summary>Each checkpoint shows itself to the pet that brings fruit.</summary>
+    public void CheckFruitPet(Vector2 checkpointPos, int chunkNr) { }
+    public void CheckFruitPetDD(Vector2 checkpointPos, int chunkNr) { }
 
-    partial void HitShield();
+    partial void triggerPowerUp(Power powerType);
     partial void EndAllPowerups();
+    partial void UpdatePowerupTimers();
+    partial void InvincibilityEnemyRadiusCheck();
+    partial void ShieldEnemyRadiusCheck();
+    partial void ShieldInvulnerableTimer();
+    partial void HitShield();
+    partial void ironSuitMovement();
+    partial void AddInvincibleDrainingTime(float extraTime);
     partial void FireBouncingShot();
+    /// <summary>The star ring's rainbow, a cloud under his feet, a bubble around him.</summary>
     partial void ShowLastJumpPowers();
-    partial void FillFruitBars(int numberFruits);
     partial void TakeAwayDoubleJumpInvincibility();
     partial void TemporaryPopInvincibleBubble();
-    partial void UpdateGrapplingHook(bool held);
-    partial void LeaveCable();
-    partial void ClearFlipperState();
-    partial void SuperYolkJumping();
-    partial void EndMuscleYolkTransformation();
-    partial void CheckMuscleYolkAttack(SceneObject thing);
-    partial void StompFreeze();
-    partial void TouchWhileInvincible(SceneObject thing);
-    partial void HitBreakable(SceneObject thing);
+    /// <summary>Fires it when he hangs on the button with no jump left, and lets go with the button.</summary>
+    partial void UpdateGrapplingHook();
+    partial void CheckInvincibilityEnemyBase(SceneObject enemy);
+    partial void CheckInvincibilityNewEnemyBase(SceneObject enemy);
+    partial void CheckBarrel(SceneObject thing);
+    partial void CheckSnowball(SceneObject thing);
 }

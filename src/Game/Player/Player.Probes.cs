@@ -35,11 +35,21 @@ public sealed partial class Player
         return left.Collider is { IsTrigger: false } || right.Collider is { IsTrigger: false };
     }
 
-    public bool IsLeftSideColliding(string tags) => IsWall(SideCollision(-1), tags);
-    public bool IsRightSideColliding(string tags) => IsWall(SideCollision(1), tags);
+    public bool IsLeftSideColliding(string tags)
+    {
+        var (lower, upper) = SideCollision(-1);
+        if (AreFlipperOnThisLevel()) CheckLeftSideVerticalFlippers(lower, upper);
+        return IsWall(lower, tags) || IsWall(upper, tags);
+    }
 
-    private static bool IsWall((Hit Lower, Hit Upper) hits, string tags)
-        => hits.Lower.Collider is { } lower && tags.Contains(lower.Tag) || hits.Upper.Collider is { } upper && tags.Contains(upper.Tag);
+    public bool IsRightSideColliding(string tags)
+    {
+        var (lower, upper) = SideCollision(1);
+        if (AreFlipperOnThisLevel()) CheckRightSideVerticalFlippers(lower, upper);
+        return IsWall(lower, tags) || IsWall(upper, tags);
+    }
+
+    private static bool IsWall(Hit hit, string tags) => hit.Collider is { } wall && tags.Contains(wall.Tag);
 
     public bool IsSliding() => AnySide && !stuck;
     public bool IsAnyStopFlagOn() => stuck || isFiringFruit || pipeStuck || inBubble || usingGrapplingHook;

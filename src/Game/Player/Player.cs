@@ -79,7 +79,7 @@ public sealed partial class Player : Component
     protected override void Created()
     {
         instance = this;
-        ChangePlayerAnimator();
+        ChangePlayerAnimator(SpecialCharactersController.SpecialCharacter.NONE);
     }
 
     protected override void Started()
@@ -95,6 +95,7 @@ public sealed partial class Player : Component
         enableColliders();
         originalSize = deathCollider.Size;
         if (Globals.invincible) invulnerable = true;
+        TestPowerUp();
         if (forceRespawnGraphics) ExecuteRespawnGraphics();
     }
 
@@ -106,8 +107,16 @@ public sealed partial class Player : Component
     protected override void FrameStep()
     {
         if (fastTravelActive || pipeStuck) return;
+        if (IsAnyPowerupActive()) UpdatePowerupTimers();
+        if (AreFlipperOnThisLevel())
+        {
+            CheckTouchFlipperTimer();
+            CheckImpulsedByFlipper();
+        }
         TrackTouch();
         Breathe();
+        if (robotMagnet) RobotMagnet();
+        UpdateTransformations();
     }
 
     protected override void PhysicsStep()
@@ -117,9 +126,22 @@ public sealed partial class Player : Component
             TravelFast();
             return;
         }
-        UpdatePhysics();
-        UpdateControls();
-        UpdateGraphics();
+        if (FLY_UP)
+        {
+            FlyUp();
+            return;
+        }
+        if (jumped && Globals.debugFlyUp) StartFlyUp();
+        InvincibilityEnemyRadiusCheck();
+        ShieldEnemyRadiusCheck();
+        ShieldInvulnerableTimer();
+        if (IsPowerupActive(Power.ironsuit)) ironSuitMovement();
+        else
+        {
+            UpdatePhysics();
+            UpdateControls();
+            UpdateGraphics();
+        }
         CheckChunkComplete();
         frameCount++;
         deltaVelocity = rb.Velocity;

@@ -25,6 +25,9 @@ public sealed partial class AdsManager : Component
     /// <summary>Deaths between two requests for an advert.</summary>
     public static int REMOTE_AD_RATE = 4;
 
+    /// <summary>A death is a moment to load an advert.</summary>
+    public void EndOfGame() => GameServices.LoadRewardedAd();
+
     public static void LoadRemoteValue()
     {
         REMOTE_AD_RATE = Outside.Remote.GetInt("AD_RATE_ANDROID", 4);

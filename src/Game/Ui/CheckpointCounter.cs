@@ -41,6 +41,7 @@ public sealed class CheckpointCounter : Component
         rosette.Name = "rosette" + metal;
         foreach (var pennants in bunting) pennants.Name = "pennants" + metal;
         cup = (prize == silver ? TrophyAppear.Silver : TrophyAppear.Bronze).Copy(Object, new Vector2(1, 32)).Get<TrophyAppear>();
+        // Won before: it stands there without a cheer.
         if (PlayerPrefsUtil.GetInt(Globals.getLastPlayedDayStr(), -1) < prize) return;
         cup!.gotoLastFrame();
         dataSaved = true;
@@ -55,9 +56,17 @@ public sealed class CheckpointCounter : Component
         }
         if (Player.instance is not { } player) return;
         float above = player.Position.Y - Position.Y;
+        if (EndsFlight(player, above)) player.EndIronsuitPowerup();
+        player.CheckFruitPet(Position, checkpointNumber);
+        player.CheckFruitPetDD(Position, checkpointNumber);
         if (above is > 140 and < 340) RememberTheDaring(checkpointNumber - player.lastUnlockedCheckpoint);
         if (!dataSaved && prize > 0 && MathF.Abs(above) < reach) WinCup();
     }
+
+    /// <summary>The rocket suit carries past one checkpoint at least, and for 250 units.</summary>
+    private bool EndsFlight(Player player, float above)
+        => above > 16 && player.ironSuitStart.Y < Position.Y && player.Position.Y - player.ironSuitStart.Y > 250
+            && !player.dying && player.IsPowerupActive(Player.Power.ironsuit);
 
     private static void RememberTheDaring(int unsaved)
     {

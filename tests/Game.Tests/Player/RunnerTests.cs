@@ -78,15 +78,78 @@ public class RunnerTests
         stage.StepsUntil(() => player.rightColliding);
         stage.Steps(60);
         float x = player.Position.X;
-        Assert.InRange(player.rb.Velocity.Y, -100, -70);
-        stage.Steps(60);
+        float y = player.Position.Y;
+        stage.Steps(50);
+        Assert.Equal(97.6f, y - player.Position.Y, 0.2f);       // units a second, however fast he came
+        stage.Steps(10);
         Assert.InRange(player.Position.X - x, -0.1f, 0.1f);
         Assert.False(player.bottomColliding);
         Assert.Equal(2, player.jumpAllowance);
         Assert.Equal(Player.Direction.LEFT, player.GetPlayerDirection());
+        Vector2 kick = default;
+        void Kicked() => kick = player.rb.Velocity;
+        Player.onJumpEvent += Kicked;
         stage.Tap();
-        Assert.True(player.rb.Velocity.X < -100 && player.rb.Velocity.Y > 300);
+        Player.onJumpEvent -= Kicked;
+        Assert.Equal(new Vector2(-115, 370), kick);
         Assert.Equal(1, player.jumpAllowance);
+    }
+
+    [Fact]
+    public void Past_the_foot_of_a_wall_he_drops_straight_and_runs_away_from_it()
+    {
+        var stage = new Stage(string.Concat(Enumerable.Repeat("#........#....#\n", 20)) + "#....P...#....#\n"
+            + string.Concat(Enumerable.Repeat("#........#....#\n", 8)) + string.Concat(Enumerable.Repeat("#.............#\n", 8)) + "###############");
+        var player = stage.Player;
+        stage.StepsUntil(() => player.rightColliding);
+        stage.StepsUntil(() => !player.rightColliding);
+        float x = player.Position.X;
+        stage.StepsUntil(() => player.bottomColliding);
+        Assert.InRange(player.Position.X, x - 2.4f, x);       // the first step of his run back
+        stage.Steps(10);
+        Assert.True(player.Position.X < x - 20);
+    }
+
+    [Fact]
+    public void Three_steps_on_the_ground_give_the_jumps_back_and_a_press_before_that_is_lost()
+    {
+        // In which step on the ground he jumps when the button goes down so many frames before or after he lands.
+        var jumps = Enumerable.Range(14, 16).Select(JumpsAt).ToList();
+        Assert.Equal([3, 4, 5], jumps.SkipWhile(step => step == 0).Distinct().Take(3));
+        Assert.True(jumps.IndexOf(3) > 3);
+
+        static int JumpsAt(int frame)
+        {
+            var stage = new Stage(corridor);
+            var player = stage.Player;
+            player.Position += new Vector2(0, 60);
+            player.jumpAllowance = 0;
+            int grounded = 0, jumpedAt = 0;
+            void Jumped() => jumpedAt = grounded + 1;
+            Player.onJumpEvent += Jumped;
+            for (int i = 0; i < 40 && jumpedAt == 0; i++)
+            {
+                if (i == frame) stage.Scene.Pointer.Press(new Vector2(0.5f, 0.3f));
+                int steps = stage.Scene.Clock.Steps;
+                stage.Scene.RunFrame();
+                if (stage.Scene.Clock.Steps > steps && player.bottomColliding) grounded++;
+            }
+            Player.onJumpEvent -= Jumped;
+            return jumpedAt;
+        }
+    }
+
+    [Fact]
+    public void A_stomp_throws_him_43_up_with_both_jumps()
+    {
+        var stage = new Stage(corridor);
+        stage.Steps(10);
+        float floor = stage.Player.Position.Y, top = floor;
+        stage.Player.jumpAllowance = 0;
+        stage.Player.Stomp(300, false);
+        stage.StepsUntil(() => { top = Math.Max(top, stage.Player.Position.Y); return stage.Player.rb.Velocity.Y < 0; });
+        Assert.Equal(42.9f, top - floor, 0.3f);
+        Assert.Equal(2, stage.Player.jumpAllowance);
     }
 
     [Fact]

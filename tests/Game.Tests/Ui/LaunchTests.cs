@@ -52,7 +52,9 @@ public class LaunchTests
         Tap();
         Assert.InRange(SecondsUntil(LevelScene.Name), 1.8f, 2);
         Assert.Equal("220914", Globals.getLastPlayedDayStr());
-        Assert.True(Player.instance!.AllowInput);
+        Assert.False(Player.instance!.AllowInput);                          // behind the eggs nobody jumps
+        Run(0.5f);
+        Assert.True(Player.instance.AllowInput);
     }
 
     [Fact]

@@ -1,0 +1,128 @@
+namespace Plinder.Tests;
+
+/// <summary>The real level scene of a real day.</summary>
+public class TowerTests
+{
+    private static readonly DateTime day = new(2021, 3, 7);
+    private const string key = "210307";
+
+    private static Scene Start(DateTime day)
+    {
+        var scene = new Scene();
+        scene.Log.Strict = true;
+        Outside.Prefs.SetInt("sfx enabled", 0);
+        Outside.Prefs.SetInt("music enabled", 0);
+        Game.Start(scene, LevelScene.Name, day);
+        scene.RunFrame();
+        return scene;
+    }
+
+    private static string Describe()
+    {
+        var level = Level.instance!;
+        return string.Join('\n', level.chunks.Select(c => $"{c.Object.Name} {c.Object.Position.Y} "
+            + string.Join(',', c.originalPositions.Select(e => $"{e.template.Name}@{e.p}"))));
+    }
+
+    private static void Frames(Scene scene, int count)
+    {
+        for (int i = 0; i < count; i++) scene.RunFrame();
+    }
+
+    [Fact]
+    public void A_day_is_the_same_tower_at_every_start_and_after_a_fall_below_it()
+    {
+        var scene = Start(day);
+        var first = Describe();
+        Assert.Equal(50, Level.instance!.chunks.Count);
+        int fruit = Player.instance!.fruitsTotalCount;
+        Start(day.AddDays(1));
+        Assert.NotEqual(first, Describe());
+        scene = Start(day);
+        Assert.Equal(first, Describe());
+
+        Player.instance!.Position = new Vector2(100, Level.LEVEL_OFFSET - 500);
+        Player.instance.StartDeath(true);
+        var before = Level.instance;
+        for (int i = 0; i < 300 && Level.instance == before; i++) scene.RunFrame();
+        Assert.NotSame(before, Level.instance);
+        Assert.Equal(first, Describe());
+        Assert.Equal(fruit, Player.instance.fruitsTotalCount);
+    }
+
+    [Fact]
+    public void Only_chunks_near_the_player_are_awake()
+    {
+        var scene = Start(day);
+        Frames(scene, 2);
+        var chunks = Level.instance!.chunks;
+        Assert.InRange(chunks.Count(c => c.Object.Active), 2, 10);
+        Player.instance!.Position = new Vector2(100, chunks[30].Object.Position.Y + 100);
+        Frames(scene, 2);
+        Assert.True(chunks[30].Object.Active);
+        Assert.False(chunks[15].Object.Active);
+    }
+
+    [Fact]
+    public void A_chest_unlocks_the_checkpoint_and_the_next_start_begins_there()
+    {
+        PremiumCheckpoint.Activate();
+        var scene = Start(day);
+        var player = Player.instance!;
+        (player.m_FruitCount, player.fruitsPickedUp) = (12, 40);
+        int total = player.fruitsTotalCount;
+        var room = Level.checkpoints[5].tilemap!.Object.GetInChildren<TwoChests>(alsoInactive: true)!;
+        player.Position = new Vector2(180, Level.checkpoints[5].height + Level.LEVEL_OFFSET);
+        for (int i = 0; i < 600 && !room.checkpointUnlocked; i++) scene.RunFrame();
+        Assert.True(room.checkpointUnlocked);
+        Assert.Equal((5, 12, 40), (Outside.Prefs.GetInt(key + "c"), Outside.Prefs.GetInt(key + "f"), Outside.Prefs.GetInt(key + "g")));
+
+        Start(day);
+        player = Player.instance!;
+        Assert.Equal(new Vector2(100, Level.checkpoints[5].height + Level.LEVEL_OFFSET), player.Position);
+        Assert.Equal((12, 40, total), (player.m_FruitCount, player.fruitsPickedUp, player.fruitsTotalCount));
+        Assert.Equal(11, Globals.unlockedCheckpointNumber);
+    }
+
+    [Fact]
+    public void A_death_leads_back_to_the_highest_unlocked_checkpoint_below()
+    {
+        PremiumCheckpoint.Activate();
+        var scene = Start(day);
+        var player = Player.instance!;
+        Level.checkpoints[2].unlocked = Level.checkpoints[4].unlocked = true;
+        foreach (var (above, expected) in new[] { (-30f, 4), (-80f, 2) })
+        {
+            player.Position = new Vector2(60, Level.checkpoints[4].height + Level.LEVEL_OFFSET + above);
+            player.StartDeath(true);
+            for (int i = 0; i < 200 && !player.respawning; i++) scene.RunFrame();
+            Assert.Equal(Level.checkpoints[expected].height + Level.LEVEL_OFFSET, player.Position.Y, 3f);
+            for (int i = 0; i < 400 && !player.IsAlive(); i++) scene.RunFrame();
+            Assert.True(player.IsAlive());
+        }
+    }
+
+    [Fact]
+    public void The_trophy_writes_gold_once_and_never_lowers_a_result()
+    {
+        PremiumCheckpoint.Activate();
+        var scene = Start(day);
+        Win();
+        Assert.Equal((3, 1), (Outside.Prefs.GetInt(key), Outside.Prefs.GetInt("gb")));
+
+        PlayerPrefsUtil.SetInt(key, 4);
+        scene = Start(day);
+        Win();
+        Assert.Equal(4, Outside.Prefs.GetInt(key));
+
+        void Win()
+        {
+            var trophy = scene.Find<Trophy>(alsoInactive: true)!;
+            Player.instance!.Position = trophy.Position + new Vector2(16, 10);
+            for (int i = 0; i < 60 && !Player.instance.beaming; i++) scene.RunFrame();
+            Assert.True(Player.instance.beaming);
+            Frames(scene, 300);
+            Assert.True(FireworksManager.instance!.ready);
+        }
+    }
+}
