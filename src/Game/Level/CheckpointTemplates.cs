@@ -55,7 +55,7 @@ public static class CheckpointTemplates
         var flags = new FlagController();
         for (int i = 0; i < 4; i++)
         {
-            var flag = Flag.Make(-208 + 32 + i * 16 + (i > 1 ? 96 : 0), 92);
+            var flag = Flag.Make(-208 + 32 + i * 16 + (i > 1 ? 96 : 0), floor, 92 - floor);
             flags.flags.Add(flag.Get<Flag>()!);
             o.Add(flag);
         }

@@ -12,10 +12,11 @@ public sealed class Flag : Component
     private bool opening, waving;
     private float openedTime;
 
-    public static SceneObject Make(float x, float y, int order = 5)
-        => new SceneObject("flag").At(x, y).Add(new SpriteRenderer("flag.unroll", order)).Add(new Flag());
+    /// <summary>It hangs high, but its place is on the floor: from there he sees it roll down, and need not climb first.</summary>
+    public static SceneObject Make(float x, float floor, float high, int order = 5) => new SceneObject("flag").At(x, floor)
+        .Add(new SceneObject("picture").At(0, high).Add(new SpriteRenderer("flag.unroll", order))).Add(new Flag());
 
-    protected override void Created() => sr = Get<SpriteRenderer>()!;
+    protected override void Created() => sr = Object.GetInChildren<SpriteRenderer>()!;
 
     protected override void Started()
     {

@@ -61,6 +61,75 @@ public class TowerTests
         Frames(scene, 2);
         Assert.True(chunks[30].Object.Active);
         Assert.False(chunks[15].Object.Active);
+
+        // The window reaches 1250 to each side of player and camera, and not a unit further.
+        float middle = chunks[40].Object.Position.Y + chunks[40].getHeight(false) / 2;
+        scene.Clock.Hold(this);
+        foreach (var (away, awake) in new[] { (1250, true), (1251, false) })
+        {
+            GameCamera.instance!.Position = Player.instance.Position = new Vector2(100, middle - away);
+            Frames(scene, 1);
+            Assert.Equal(awake, chunks[40].Object.Active);
+        }
+    }
+
+    [Theory]
+    [InlineData(500, 30)]
+    [InlineData(1000, 44)]
+    public void He_comes_back_once_the_camera_is_near(float fall, int steps)
+    {
+        PremiumCheckpoint.Activate();
+        var scene = Start(day);
+        var player = Player.instance!;
+        Level.checkpoints[2].unlocked = true;
+        player.Position = new Vector2(100, Level.checkpoints[2].height + Level.LEVEL_OFFSET + fall);
+        GameCamera.instance!.Position = player.Position + new Vector2(12, GameCamera.instance.offset);
+        player.StartDeath(true);
+        for (int i = 0; i < 100 && !player.respawning; i++) scene.RunFrame();
+        int start = scene.Clock.Steps, end = 0;
+        Player.onRespawnEvent += () => end = scene.Clock.Steps;
+        Frames(scene, 100);
+        Assert.InRange(end - start, steps - 2, steps + 2);
+    }
+
+    [Fact]
+    public void A_door_opens_in_a_quarter_of_a_second_and_the_flags_roll_down_when_he_is_back()
+    {
+        PremiumCheckpoint.Activate();
+        var scene = Start(day);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        var sounds = new List<string>();
+        SoundManager.instance.Asked += sounds.Add;
+        var player = Player.instance!;
+        var chunk = Level.checkpoints[3].tilemap!;
+        float height = Level.checkpoints[3].height + Level.LEVEL_OFFSET;
+        player.invulnerable = true;
+        player.rb.Type = BodyType.Kinematic;
+        Hold(new Vector2(100, height - 40));
+        Frames(scene, 2);
+        var door = chunk.Object.GetInChildren<Door>()!;
+        Assert.InRange(Count(() => door.doorState == Door.EDoorState.OPENING), 14, 18);
+        Assert.Equal(Door.EDoorState.OPEN, door.doorState);
+
+        Hold(chunk.Object.GetInChildren<Chest>()!.Position);
+        Frames(scene, 40);
+        Assert.Equal(["chest_open", "checkpoint_unlock"], sounds.Where(s => s is "chest_open" or "checkpoint_unlock"));
+        Assert.Equal(Door.EDoorState.OPEN, door.doorState);
+        Hold(new Vector2(100, height));
+        var flag = chunk.Object.GetInChildren<Flag>()!.Object.GetInChildren<SpriteRenderer>()!;
+        Count(() => GameCamera.instance!.isOnOtherScreen);
+        Assert.InRange(Count(() => flag.Frame == 0), 60, 70);
+        Assert.Single(sounds, "crowd_cup_cheer");
+        Assert.Equal(Door.EDoorState.CLOSED, door.doorState);
+
+        void Hold(Vector2 place) => (player.Position, player.pipeStuck) = (place, true);
+
+        int Count(Func<bool> test)
+        {
+            int frames = 0;
+            for (; test() && frames < 300; frames++) scene.RunFrame();
+            return frames;
+        }
     }
 
     [Fact]
@@ -72,14 +141,22 @@ public class TowerTests
         (player.m_FruitCount, player.fruitsPickedUp) = (12, 40);
         int total = player.fruitsTotalCount;
         var room = Level.checkpoints[5].tilemap!.Object.GetInChildren<TwoChests>(alsoInactive: true)!;
+        var told = new List<string>();
+        Level.onSaveCheckpointEvent += () => told.Add($"saved, {Outside.Prefs.GetInt(key + "c")} until now");
+        Level.onSaveCheckpointWithYPosEvent += h => told.Add($"at {h == Level.checkpoints[5].height + Level.LEVEL_OFFSET}");
+        Level.onSaveCheckpointIndexEvent += i => told.Add($"number {i}");
         player.Position = new Vector2(180, Level.checkpoints[5].height + Level.LEVEL_OFFSET);
         for (int i = 0; i < 600 && !room.checkpointUnlocked; i++) scene.RunFrame();
         Assert.True(room.checkpointUnlocked);
+        Assert.Equal(["saved, 0 until now", "at True", "number 5"], told);
         Assert.Equal((5, 12, 40), (Outside.Prefs.GetInt(key + "c"), Outside.Prefs.GetInt(key + "f"), Outside.Prefs.GetInt(key + "g")));
 
         Start(day);
         player = Player.instance!;
         Assert.Equal(new Vector2(100, Level.checkpoints[5].height + Level.LEVEL_OFFSET), player.Position);
+        Assert.Equal(player.Position.Y - 20, GameCamera.instance!.Position.Y);
+        Assert.All(Level.instance!.chunks.SelectMany(c => c.Object.GetAll<FruitBase>(alsoInactive: true).Select(f => (c.chunkNumber, f.Object.Active))),
+            f => Assert.Equal(f.chunkNumber <= 11, f.Active));
         Assert.Equal((12, 40, total), (player.m_FruitCount, player.fruitsPickedUp, player.fruitsTotalCount));
         Assert.Equal(11, Globals.unlockedCheckpointNumber);
     }

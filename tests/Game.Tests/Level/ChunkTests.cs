@@ -1,0 +1,87 @@
+namespace Plinder.Tests;
+
+/// <summary>A chunk made from a file of a few lines.</summary>
+public class ChunkTests
+{
+    private readonly Stage stage = new("""
+        #P...#
+        ######
+        """);
+
+    private TileMap Build(string children, float baseHeight = 0, int rows = 20)
+    {
+        Level.spawnedEnemies = stage.Scene.Take(new SceneObject("SpawnedEnemies"));
+        var chunk = new TileMap { level = new Level() };
+        stage.Scene.Take(new SceneObject("Levels/test").At(0, 1000).Add(chunk));
+        chunk.LoadLevelFromData($"<level w=\"14\" h=\"{rows}\">{children}</level>", baseHeight, "test");
+        chunk.InstantiateWholeLevelFromTileMap();
+        return chunk;
+    }
+
+    [Fact]
+    public void Each_cell_has_a_key_and_turned_things_stay_in_theirs()
+    {
+        var chunk = Build("<active>-:14,tile11</active><fg>-:15,trap04@90:3</fg>");
+        Assert.Equal([14, 10015, 10016, 10017], chunk.objects.Keys.Order());
+        Assert.Equal(new Vector2(0, 304), chunk.objects[14].LocalPosition);
+        Assert.Equal((new Vector2(32, 304), -90f), (chunk.objects[10015].LocalPosition, chunk.objects[10015].LocalAngle));
+    }
+
+    [Fact]
+    public void Side_walls_are_what_their_column_asks_for_and_every_tenth_row_has_a_mark()
+    {
+        const string row = "tile12,trap04,-:11,trap04,";
+        var chunk = Build($"<active>{string.Concat(Enumerable.Repeat(row, 20))}</active>", baseHeight: 5 * 16);
+        string Column(int column) => string.Join(' ', Enumerable.Range(0, 20).Reverse().Select(r => chunk.objects[column + 14 * r].Name.Split('(')[0]));
+        Assert.Equal([5, 15], Column(0).Split(' ').Select((name, i) => name == "tile13" ? i + 1 : 0).Where(i => i > 0));
+        Assert.Equal(18, Column(0).Split(' ').Count(name => name == "tile11"));
+        Assert.All(Column(1).Split(' '), name => Assert.Equal("trap04", name));
+        Assert.All(Column(13).Split(' '), name => Assert.Equal("trap04_right_edge", name));
+    }
+
+    [Fact]
+    public void After_a_death_those_at_his_height_and_above_stand_where_they_stood_at_first()
+    {
+        var chunk = Build("<active>-</active>");
+        var enemy = new Template("enemy", o => o.Add(new OnPath()));
+        foreach (int y in new[] { 480, 500, 520 }) chunk.originalPositions.Add(new TileMap.ORIGINAL_POSITION(new Vector2(50, y), enemy, y) { path = new HalvernPath() });
+        stage.Player.Position = new Vector2(50, 500);
+        for (int death = 0; death < 2; death++)
+        {
+            chunk.resetEnemies();
+            Assert.Equal([500f, 520f], chunk.enemiesInThisChunk.Select(e => e.Position.Y));
+            Assert.All(chunk.enemiesInThisChunk, e => Assert.Same(chunk.originalPositions.Find(o => o.p == e.Position)!.path, e.Get<OnPath>()!.path));
+        }
+    }
+
+    [Fact]
+    public void A_room_opens_the_wall_and_a_checkpoint_without_one_keeps_it()
+    {
+        foreach (bool built in new[] { false, true })
+        {
+            var chunk = Build("<active>bonus_entrance_tile,-:13,bonus_entrance_hide</active>");
+            chunk.bonusRoomType = Level.BONUS_ROOM.VIP_ROOM;
+            var room = new TestRoom();
+            if (built) chunk.level.bonusRoomAssets.bonusRooms.Add(new BonusRoomData(Level.BONUS_ROOM.VIP_ROOM, new Template("room", o => o.Add(room)), new Vector2(-100, 32)));
+            stage.Scene.RunFrame();
+            Assert.Equal((built, !built), (chunk.HaveBonusRoom(), chunk.objects[14].Active));
+            Assert.Same(built ? chunk : null, room.chunk);
+        }
+    }
+
+    private sealed class TestRoom : BonusRoomBase
+    {
+        public TileMap? chunk;
+        public override void Init(TileMap chunk) => this.chunk = chunk;
+    }
+
+    [Fact]
+    public void Two_machines_compare_a_day_by_one_number()
+    {
+        var level = new Level();
+        level.levelChunks = [new() { name = "Levels/finish2" }];
+        Assert.Equal(28754u, level.calculateLevelChunksChecksum());
+        level.levelChunks = [new() { name = "Levels/checkpoint_premium" }, new() { name = "Levels/finish2" }];
+        Assert.Equal(20348u, level.calculateLevelChunksChecksum());
+    }
+}
