@@ -138,4 +138,36 @@ public class HudTests
             for (int i = 0; i < frames; i++) scene.RunFrame();
         }
     }
+
+    [Fact]
+    public void The_bar_shows_him_at_each_checkpoints_point_and_evenly_between()
+    {
+        Statics.Reset();
+        Outside.Prefs.SetInt("sfx enabled", 0);
+        var scene = new Scene { Log = { Strict = true, Write = _ => { } } };
+        Game.Start(scene, LevelScene.Name);
+        scene.RunFrame();
+        Assert.Null(Head());                                                // nobody has told what it is for
+        TutorialSystem.SetCupBarShown(true);
+        scene.Load(LevelScene.Name);
+        scene.RunFrame();
+
+        var heights = Level.instance!.checkpointsCounter.ConvertAll(c => c.Position.Y);
+        heights.Sort();
+        var marks = scene.FindAll<SpriteRenderer>().Where(r => r.Object is { Name: "mark", Parent.Name: "line" }).Select(r => r.Object.LocalPosition.X).Order().ToList();
+        Assert.Equal(16, marks.Count);
+        Assert.Equal(marks[0], At(heights[0] - 500));
+        Assert.Equal(marks[9], At(heights[9] + 0.1f));
+        Assert.Equal((marks[3] + marks[4]) / 2, At((heights[3] + heights[4]) / 2), 1f);
+        Assert.Equal(marks[15], At(Level.instance.finalChunk!.Position.Y + 50));
+
+        float At(float height)
+        {
+            Player.instance!.Position = new Vector2(100, height);
+            scene.RunFrame();
+            return Head()!.LocalPosition.X;
+        }
+
+        SceneObject? Head() => scene.FindAll<SpriteRenderer>().Find(r => r.Name == "run.hero")?.Object;
+    }
 }
