@@ -33,6 +33,14 @@ public static class Prizes
         if (Outside.Prefs.GetInt(flag) != 2) Outside.Prefs.SetInt(flag, 1);
     }
 
+    /// <summary>A debug switch: the calendar celebrates all four cups of today.</summary>
+    public static void WinAll()
+    {
+        foreach (var flag in flags) Outside.Prefs.SetInt(flag, 1);
+        Outside.Prefs.SetString("bankedday", Globals.GetCurrentDayStr());
+        Outside.Prefs.Save();
+    }
+
     /// <summary>A day that is started brings its old cups, all counted. Only what is won from now on reaches the bar.</summary>
     public static void LoadTrophies(DateTime date) => Load(date, keepNew: false);
 

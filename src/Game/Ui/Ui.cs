@@ -30,8 +30,8 @@ public static class Ui
     }
 }
 
-/// <summary>Waits for a press: moves by one pixel, up and down, twice a second.</summary>
-public sealed class Breathing : Component
+/// <summary>Waits for a press: moves by a pixel or more, up and down, twice a second.</summary>
+public sealed class Breathing(int by = 1) : Component
 {
     private const int Half = 15;
     private bool up;
@@ -40,6 +40,6 @@ public sealed class Breathing : Component
     {
         if (Clock.Frames / Half % 2 == 1 == up) return;
         up = !up;
-        Object.LocalPosition += new Vector2(0, up ? 1 : -1);
+        Object.LocalPosition += new Vector2(0, up ? by : -by);
     }
 }
