@@ -14,6 +14,8 @@ public sealed partial class CalendarController
     private const float slows = 0.95f, springs = 0.6f, fades = 0.05f;
     /// <summary>In units: 20 pixels of a window 720 wide.</summary>
     private const float stillATap = 6;
+    private const float groundHeight = 60;
+    private static readonly Vector2 groundPlace = new(-126, 228);
 
     /// <summary>Months and arrows, the earliest first.</summary>
     public readonly List<SceneObject> months = [];
@@ -25,8 +27,7 @@ public sealed partial class CalendarController
     public STATE state = STATE.FADE_IN;
     private bool touchInProgress;
     private float delta, delta2, lastTouch;
-    private const float groundHeight = 60;
-    private static readonly Vector2 groundPlace = new(-126, 228);
+    private Vector2 pressed;
     /// <summary>Passes by at half the pace.</summary>
     private readonly SceneObject ground = new SceneObject("ground").Add(new SpriteRenderer("calendar.ground", -10) { Tiles = new(8, 9) });
 
@@ -117,6 +118,7 @@ public sealed partial class CalendarController
         {
             touchInProgress = true;
             delta = delta2 = velocity = 0;
+            pressed = Scene.Pointer.Place;
         }
         else
         {
@@ -128,15 +130,14 @@ public sealed partial class CalendarController
         lastTouch = touch;
     }
 
-    /// <summary>The pointer has moved so far since its press that it meant to scroll.</summary>
-    public bool IsDrag(Vector2 pressed)
-        => ((Scene.Pointer.Place - pressed) * new Vector2(Camera.Width, cam!.HalfHeight * 2)).Length() >= stillATap;
+    /// <summary>The pointer has moved so far since its press that it meant to scroll, though what it pressed moved along.</summary>
+    public bool IsDragged => ((Scene.Pointer.Place - pressed) * new Vector2(Camera.Width, cam!.HalfHeight * 2)).Length() >= stillATap;
 
     // ---- another year
 
     private void PressArrow(STATE way)
     {
-        if (state != STATE.INACTIVE || CalendarPopUp.popupBeingDisplayed) return;
+        if (state != STATE.INACTIVE || CalendarPopUp.popupBeingDisplayed || IsDragged) return;
         (alpha, state) = (1, way);
     }
 
@@ -165,6 +166,6 @@ public sealed partial class CalendarController
         months.Clear();
         instantiateMonth(default, state == STATE.FADE_OUT_PREV ? new DateTime(prevYear, 12, 1) : new DateTime(nextYear, 1, 1), inFront: true);
         state = STATE.FADE_IN;
-        EyeY = 0;
+        EyeY = miny = maxy = 0;
     }
 }

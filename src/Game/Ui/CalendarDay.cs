@@ -43,7 +43,6 @@ public sealed class CalendarDay : Component
     public bool ignore;
     public CalendarPopUp.PRIZE prize;
     public DayState currentDayState;
-    private Vector2 startPoint;
 
     private SpriteRenderer Background => Get<SpriteRenderer>()!;
     private AnimatedElement Cup => Object.Child("prize")!.Get<AnimatedElement>()!;
@@ -129,12 +128,10 @@ public sealed class CalendarDay : Component
 
     // ---- pressing
 
-    protected override void PointerPressed() => startPoint = Scene.Pointer.Place;
-
     protected override void Tapped()
     {
         var calendar = CalendarController.instance!;
-        if (ignore || calendar.ignoreButtons || CalendarPopUp.popupBeingDisplayed || calendar.IsDrag(startPoint)) return;
+        if (ignore || calendar.ignoreButtons || CalendarPopUp.popupBeingDisplayed || calendar.IsDragged) return;
         HapticFeedback.PressButton();
         Globals.lastClickedDay = date;
         currentDayState = GetDayState();
