@@ -10,6 +10,9 @@ static class Commands
     const string Help = """
         check PIECES...          plays drawn pieces and lists faults and numbers
         measure FILE...          the same for whole files, and writes the numbers into them
+        show PNG PIECES...       draws pieces or chunk files, and how clumsy players get up
+        look PNG THEME FILE...   draws chunk files as the game does
+        prove FILE...            inspects and plays chunk files
         compose [NAME...]        makes all chunk files of the catalogue, or those whose path contains a name
 
         PIECES are files with drawn pieces, or files and the names of some pieces in them.
@@ -19,6 +22,9 @@ static class Commands
     {
         ["check", .. var what] => Check(what),
         ["measure", .. var files] => Measure(files),
+        ["show", var picture, .. var what] => Show(picture, what),
+        ["look", var picture, var theme, .. var files] => Look(picture, Enum.Parse<Level.Theme>(theme, ignoreCase: true), files),
+        ["prove", .. var files] => Prove(files),
         ["compose", .. var names] => Compose(names),
         _ => Tell(Help),
     };
@@ -42,6 +48,34 @@ static class Commands
         foreach (var report in Pieces(what).AsParallel().AsOrdered().Select(piece => Report.Of(piece)))
         {
             Console.WriteLine($"{report.Name,-22} {report}");
+            foreach (var fault in report.Faults) Console.WriteLine($"      ! {fault}");
+            if (report.Faults.Count > 0) bad++;
+        }
+        return bad;
+    }
+
+    static int Show(string picture, string[] what)
+    {
+        var files = what.Where(name => name.EndsWith(".xml", StringComparison.Ordinal)).Select(ReadChunk).Select(file => (Course.Of(file, fickleGone: false, []), (Course?)null));
+        var pieces = Pieces([.. what.Where(name => !name.EndsWith(".xml", StringComparison.Ordinal))]).Select(piece => (piece.Course(filled: true), (Course?)piece.Course(filled: false)));
+        Sheet.Of([.. files, .. pieces]).Save(picture);
+        return 0;
+    }
+
+    static int Look(string picture, Level.Theme theme, string[] files)
+    {
+        GameView.Of(files, theme).Save(picture);
+        return 0;
+    }
+
+    static ChunkFile ReadChunk(string file) => ChunkFile.Read(File.ReadAllText(file), Path.ChangeExtension(file, null).Replace("content/", ""));
+
+    static int Prove(string[] files)
+    {
+        int bad = 0;
+        foreach (var report in files.Select(ReadChunk).AsParallel().AsOrdered().Select(Report.Of))
+        {
+            Console.WriteLine($"{report.Name}: {report}");
             foreach (var fault in report.Faults) Console.WriteLine($"      ! {fault}");
             if (report.Faults.Count > 0) bad++;
         }
@@ -81,7 +115,7 @@ static class Commands
 
         foreach (var piece in Piece.Read(Path.Combine(Drawings, "fixed.txt")))
             foreach (var file in piece.Files.Where(file => Wanted("Levels/" + file)))
-                if (Write("Levels/" + file, Fixtures.Draft(piece, file).ToText())) written++;
+                if (Write("Levels/" + file, ProofMark.Put(Fixtures.Draft(piece, file).ToText(), piece.Name))) written++;
 
         new Composer(new Skeletons(Drawings)).Compose(plan => Wanted(plan.Path), result =>
         {

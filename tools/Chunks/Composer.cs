@@ -30,7 +30,7 @@ sealed class Composer(Skeletons skeletons)
     /// <summary>All others are drawn by hand.</summary>
     public static bool Makes(ChunkPlan plan) => plan.Role is ChunkRole.Daily or ChunkRole.Named or ChunkRole.End or ChunkRole.Test;
 
-    public sealed record Result(ChunkPlan Plan, string? Text, string Skeleton, Report? Report);
+    public sealed record Result(ChunkPlan Plan, string? Text, Report? Report);
 
     /// <summary>Hands over each piece as soon as it is made, from several threads and in no order.</summary>
     public void Compose(Func<ChunkPlan, bool> wanted, Action<Result> made)
@@ -81,7 +81,7 @@ sealed class Composer(Skeletons skeletons)
             var dresser = new Dresser(piece, plan, new Random((int)Hash(plan.Path)));
             if (dresser.Complete && Fit(dresser, plan, piece, bounds) is { } result) return result;
         }
-        return new Result(plan, null, "", null);
+        return new Result(plan, null, null);
     }
 
     /// <summary>Looks for the number of thorn patches that comes nearest to what the file should feel like.</summary>
@@ -89,13 +89,13 @@ sealed class Composer(Skeletons skeletons)
     {
         (double Miss, Result? Result) best = (double.MaxValue, null);
         int way = 0;
-        for (int patches = Math.Min(dresser.MostThorns, FirstPatches(bounds)); patches >= 0 && patches <= dresser.MostThorns; patches += way)
+        for (int patches = Math.Min(dresser.MostDangers, FirstPatches(bounds)); patches >= 0 && patches <= dresser.MostDangers; patches += way)
         {
             var text = dresser.Dress(patches).ToText();
             var report = Report.Of(ChunkFile.Read(text, plan.Path));
             bool hard = report.Faults.Count > 0 || report.TightFilled < bounds.Tight || report.Grace < bounds.Grace || report.UpFilled < bounds.Least;
             double miss = Math.Max(0, bounds.From - report.UpFilled) + Math.Max(0, report.UpFilled - bounds.To);
-            if (!hard && miss < best.Miss) best = (miss, new Result(plan, text, piece.Name, report));
+            if (!hard && miss < best.Miss) best = (miss, new Result(plan, ProofMark.Put(text, $"{piece.Name}: tight {report.TightFilled}, up {report.UpFilled * 100:F0}"), report));
             int next = hard || report.UpFilled < bounds.From ? -1 : 1;
             if (miss == 0 && !hard || way != 0 && next != way) break;   // it fits, or lies between two numbers of patches
             way = next;
@@ -106,7 +106,7 @@ sealed class Composer(Skeletons skeletons)
     static int FirstPatches(Bounds bounds) => bounds.From > 0.9 ? 1 : bounds.From > 0.85 ? 2 : 3;
 
     /// <summary>The same on every machine and in every run.</summary>
-    static uint Hash(string text)
+    public static uint Hash(string text)
     {
         uint hash = 2166136261;
         foreach (char c in text) hash = (hash ^ c) * 16777619;

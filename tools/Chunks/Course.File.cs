@@ -24,8 +24,17 @@ sealed partial class Course
                 }
         }
         foreach (var (column, row, keys) in movers) course.PlaceEnemy(column, row, keys);
+        foreach (var joint in file.Entries.OfType<ChunkConnection>())
+            if (course.portals.TryGetValue((joint.FromX, joint.FromY), out var a) && course.portals.TryGetValue((joint.ToX, joint.ToY), out var b))
+            {
+                course.Passages.Add(new Passage(a.Entry, b.ExitX, b.ExitY, b.Way));
+                course.Passages.Add(new Passage(b.Entry, a.ExitX, a.ExitY, a.Way));
+            }
         return course;
     }
+
+    /// <summary>Each with its own exit, until it is known where it leads.</summary>
+    readonly Dictionary<(int X, int Y), Passage> portals = [];
 
     void Place(ObjectKind kind, int column, int row, int rotation, bool fickleGone, List<(int X, int Y)>? path)
     {
@@ -34,14 +43,38 @@ sealed partial class Course
             case Feel.Solid: Cells[row * World.Columns + column] = Cell.Solid; break;
             case Feel.Fickle: HasFickle = true; Cells[row * World.Columns + column] = fickleGone ? Cell.Air : Cell.Solid; break;
             case Feel.Cloud: Cells[row * World.Columns + column] = Cell.Cloud; break;
+            case Feel.BeltRight: Cells[row * World.Columns + column] = Cell.BeltRight; break;
+            case Feel.BeltLeft: Cells[row * World.Columns + column] = Cell.BeltLeft; break;
+            case Feel.Rubber: Cells[row * World.Columns + column] = Cell.Rubber; break;
             case Feel.Spring: Springs.Add((column * 16 + 8, row * 16)); break;
             case Feel.Fruit: Fruit.Add((column * 16 + 8, row * 16 + 8)); break;
             case Feel.Deadly:
                 var box = kind.Turned(rotation);
                 if (path == null) Deadly.Add(new Box(column * 16 + box.Left, row * 16 + box.Bottom, column * 16 + box.Right, row * 16 + box.Top));
-                else Riders.Add(new Rider([.. path.Select(p => (p.X * 16 + 8.0, (Rows - 1 - p.Y) * 16 + 8.0))], 35, (box.Right - box.Left) / 2, (box.Top - box.Bottom) / 2));
+                else
+                {
+                    double x = (box.Left + box.Right) / 2, y = (box.Bottom + box.Top) / 2;
+                    Riders.Add(new Rider([.. path.Select(p => (p.X * 16 + x, (Rows - 1 - p.Y) * 16 + y))], 35, (box.Right - box.Left) / 2, (box.Top - box.Bottom) / 2));
+                }
+                break;
+            case Feel.Mace: AddMace(column * 16 + 8, row * 16 + 8, kind.Length * 16, twice: kind.Name == "mace_double"); break;
+            case Feel.Portal:
+                bool leftWall = rotation == 180;
+                double side = column * 16 + (leftWall ? 0 : 8);
+                portals[(column, Rows - 1 - row)] = new Passage(new Box(side, row * 16 + 1, side + 8, row * 16 + 15), column * 16 + (leftWall ? 18 : -2), row * 16 + 8, (sbyte)(leftWall ? 1 : -1));
                 break;
         }
+    }
+
+    /// <summary>It swings below its peg; the double one turns round and round.</summary>
+    void AddMace(double x, double y, double chain, bool twice)
+    {
+        const double degreesPerSecond = 50;
+        double speed = degreesPerSecond * Math.PI / 180 * chain, from = Math.PI, to = twice ? 3 * Math.PI : 2 * Math.PI;
+        var arc = Enumerable.Range(0, 17).Select(i => from + (to - from) * i / 16).Select(angle => (x + chain * Math.Cos(angle), y + chain * Math.Sin(angle))).ToArray();
+        if (twice) arc[^1] = arc[0];
+        Riders.Add(new Rider(arc, speed, 9, 9));
+        if (twice) Riders.Add(new Rider(arc, speed, 9, 9, Math.PI * chain));
     }
 
     /// <summary>Where several may stand, the proof takes all of them at once.</summary>

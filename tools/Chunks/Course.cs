@@ -20,7 +20,7 @@ sealed class Rider
         round = way.Length > 2 && way[0] == way[^1];
     }
 
-    double Leg(int i) => Math.Abs(way[i].X - way[i - 1].X) + Math.Abs(way[i].Y - way[i - 1].Y);
+    double Leg(int i) => double.Hypot(way[i].X - way[i - 1].X, way[i].Y - way[i - 1].Y);
 
     public (double X, double Y) After(double seconds)
     {
@@ -53,6 +53,12 @@ sealed class Rider
     public Rider Up(double by) => new([.. way.Select(p => (p.X, p.Y + by))], speed, HalfWidth, HalfHeight, start);
 }
 
+/// <summary>Whoever enters the box comes out at the exit, running that way.</summary>
+readonly record struct Passage(Box Entry, double ExitX, double ExitY, sbyte Way)
+{
+    public Passage Up(double by) => this with { Entry = Entry.Up(by), ExitY = ExitY + by };
+}
+
 /// <summary>A piece as the runner feels it. Heights count from its foot.</summary>
 sealed partial class Course
 {
@@ -62,6 +68,7 @@ sealed partial class Course
     public List<Rider> Riders { get; } = [];
     public List<(double X, double Y)> Springs { get; } = [];
     public List<(double X, double Y)> Fruit { get; } = [];
+    public List<Passage> Passages { get; } = [];
     /// <summary>Where he starts when nothing lies below, and what he must stand on when nothing lies above.</summary>
     public double? StartFloor { get; init; }
     public double? GoalFloor { get; init; }
@@ -75,7 +82,7 @@ sealed partial class Course
     /// <summary>Someone who goes to and fro as far as there is floor, or air. Whoever walks does it at 20 units a second, whoever flies at 30.</summary>
     public void AddPatrol(int column, int row, bool walks)
     {
-        bool Free(int c) => At(c, row) != Cell.Solid && (!walks || At(c, row - 1) != Cell.Air);
+        bool Free(int c) => At(c, row) < Cell.Solid && (!walks || At(c, row - 1) != Cell.Air);
         int left = column, right = column;
         while (Free(left - 1)) left--;
         while (Free(right + 1)) right++;

@@ -1,39 +1,65 @@
 namespace Plinder.Chunks;
 
-/// <summary>Turns a drawing into a file: chooses which slots are filled, with what, and how the floors look.</summary>
+/// <summary>Turns a drawing into a file: chooses what stands where, and how the floors look.</summary>
 sealed class Dresser
 {
     const string Placeholder = "ennemy0";
+    const int LongestPatch = 4;                             // more thorns in a row read as a wall
+    const int Apart = 3;                                    // rows between two objects of one kind: one danger a beat
 
     readonly Piece piece;
     readonly ChunkPlan plan;
     readonly bool swapLooks;
-    readonly List<(SlotGroup Group, string Element)> featured = [];
-    readonly List<SlotGroup> thorns = [];
+    readonly List<(Stamp Stamp, Place Place)> objects = [];
+    readonly List<(EnemyKind Kind, Place Place)> enemies = [];
+    readonly List<Place> dangers = [];
+    readonly HashSet<(int, int)> taken = [];
 
-    /// <summary>How many more patches of thorns the drawing has room for.</summary>
-    public int MostThorns => thorns.Count;
+    /// <summary>How many more patches of thorns, and saws on their ways, the drawing has room for.</summary>
+    public int MostDangers => dangers.Count;
     /// <summary>Every element of the plan has found its places.</summary>
-    public bool Complete { get; } = true;
+    public bool Complete { get; private set; } = true;
 
     public Dresser(Piece piece, ChunkPlan plan, Random chance)
     {
         (this.piece, this.plan) = (piece, plan);
         swapLooks = chance.Next(3) == 0;
-        var free = SlotGroup.Of(piece);
-        int each = plan.Enemies.Length + plan.Traps.Length > 1 ? 1 : plan.Difficulty == "0" ? 1 : 2;
-        foreach (var element in plan.Enemies)
+        foreach (var cell in piece.Cells('o').Concat(piece.Cells('O'))) taken.Add(cell);
+        int each = plan.Enemies.Length + plan.Traps.Length > 1 || plan.Difficulty == "0" ? 1 : 2;
+        foreach (var key in plan.Enemies)
         {
-            char slot = EnemyKind.Named(element).Slot;
-            var stands = free.FindAll(group => group.Sign == slot).Shuffled(chance).Take(each).ToList();
-            if (stands.Count == 0) Complete = false;
-            foreach (var stand in stands)
-            {
-                featured.Add((stand, element));
-                free.Remove(stand);
-            }
+            var kind = EnemyKind.Named(key);
+            var where = kind.Slot == 'm' ? Places.Drawn : Places.Slots($"{kind.Slot}");
+            enemies.AddRange(Choose(where(piece), each, chance).Select(place => (kind, place)));
         }
-        thorns.AddRange(free.FindAll(group => group.Sign is '^' or 'v' or '|').Shuffled(chance));
+        foreach (var element in plan.Traps)
+        {
+            Stamp[] stamps = [.. Stamp.Of(element)];
+            if (stamps.Length == 0) continue;
+            var options = stamps.SelectMany(stamp => stamp.Where(piece).Select(place => (stamp, place))).Shuffled(chance).ToList();
+            var chosen = Choose(options.Select(option => option.place), stamps[0].Way == Way.Pair ? 2 : each, chance);
+            objects.AddRange(chosen.Select(place => (options.First(option => option.place == place).stamp, place)));
+            if (stamps[0].Way == Way.Pair && chosen.Count < 2) Complete = false;
+        }
+        var thorns = Places.Slots("^v|")(piece).Select(place => place with { Cells = place.Cells[..Math.Min(place.Cells.Length, LongestPatch)] });
+        var saws = Stamp.Of("sawblade").Any() ? Places.Drawn(piece) : [];
+        dangers.AddRange(thorns.Concat(saws).Where(place => !place.Cells.Any(taken.Contains)).Shuffled(chance));
+    }
+
+    /// <summary>Takes so many places that lie apart from each other, and from all that stands already.</summary>
+    List<Place> Choose(IEnumerable<Place> places, int count, Random chance)
+    {
+        var chosen = new List<Place>();
+        foreach (var place in places.Shuffled(chance))
+        {
+            if (chosen.Count == count) break;
+            if (place.Cells.Any(taken.Contains) || chosen.Any(other => Math.Abs(other.Cell.Row - place.Cell.Row) < Apart)) continue;
+            chosen.Add(place);
+            taken.UnionWith(place.Cells);
+            taken.UnionWith(place.Cells.Select(cell => (cell.Column, cell.Row - 1)));   // nothing grows on a floor that may go
+        }
+        if (chosen.Count == 0) Complete = false;
+        return chosen;
     }
 
     public Draft Dress(int patches)
@@ -42,10 +68,13 @@ sealed class Dresser
         for (int row = 0; row < piece.Height; row++)
             for (int column = 0; column < Draft.Width; column++)
                 draft.Main[column, row] = Plain(piece[column, row], column);
-        foreach (var (group, element) in featured) PlaceEnemy(draft, group.Cells[group.Cells.Length / 2], element);
-        foreach (var patch in thorns.Take(patches))
-            foreach (var (column, row) in patch.Cells)
-                draft.Main[column, row] = "generic" + Turn(patch.Sign, column, row);
+        int turn = 0;
+        foreach (var (stamp, place) in objects) Put(draft, stamp, place, turn++);
+        foreach (var (kind, place) in enemies) PutEnemy(draft, kind, place);
+        foreach (var place in dangers.Take(patches))
+            if (place.Path != null) PutRider(draft, "saw", place);
+            else
+                foreach (var (column, row) in place.Cells) draft.Main[column, row] = "generic" + Turned(place.Carrier);
         return draft;
     }
 
@@ -60,30 +89,57 @@ sealed class Dresser
         _ => null,
     };
 
-    bool OnLeftWall(int column, int row) => Piece.IsSolid(piece[column - 1, row]);
+    /// <summary>The turn of something that is drawn standing on a floor.</summary>
+    static string Turned(Side carrier) => carrier switch { Side.Left => "@90", Side.Above => "@180", Side.Right => "@270", _ => "" };
 
-    string Turn(char sign, int column, int row) => sign switch
+    void Put(Draft draft, Stamp stamp, Place place, int turn)
     {
-        'v' => "@180",
-        '|' => OnLeftWall(column, row) ? "@90" : "@270",
-        _ => "",
-    };
+        var (column, row) = place.Cell;
+        var name = stamp.Objects[turn % stamp.Objects.Length];
+        switch (stamp.Way)
+        {
+            case Way.Fill:
+                foreach (var (c, r) in place.Cells) draft.Main[c, r] = name;
+                break;
+            case Way.Pool:
+                draft.Main[column, row - 1] = name;
+                draft.Paths.Add((column, row - 1, Points([(column, row - 1), (place.Cells[^1].Column, row - 1)])));
+                break;
+            case Way.Cloud:
+                draft.Front[column, row] = name;
+                draft.Connections.Add((place.Cell, (column + 4, row + 3)));
+                break;
+            case Way.Pair:                                  // drawn with its opening to the left, as on a right wall
+                draft.Main[column, row] = name + (place.Carrier == Side.Left ? "@180" : "");
+                if (turn % 2 == 1) draft.Connections.Add((objects[turn - 1].Place.Cell, place.Cell));
+                break;
+            default:
+                if (place.Path != null) PutRider(draft, name, place); else draft.Main[column, row] = name;
+                break;
+        }
+    }
 
-    void PlaceEnemy(Draft draft, (int Column, int Row) cell, string key)
+    static void PutRider(Draft draft, string name, Place place)
     {
-        var (column, row) = cell;
-        var kind = EnemyKind.Named(key);
+        draft.Main[place.Cell.Column, place.Cell.Row] = name;
+        draft.Paths.Add((place.Cell.Column, place.Cell.Row, Points(place.Path!)));
+    }
+
+    static string Points(IEnumerable<(int Column, int Row)> path) => string.Join('>', path.Select(p => $"[{p.Column},{p.Row}]"));
+
+    void PutEnemy(Draft draft, EnemyKind kind, Place place)
+    {
+        var (column, row) = place.Cells[place.Cells.Length / 2];
         if (kind is { Slot: 'g', Habit: Habit.Rides })      // along his floor, to the farther end
         {
             int left = column, right = column;
             while (FreeFloor(left - 1, row)) left--;
             while (FreeFloor(right + 1, row)) right++;
-            draft.Paths.Add((column, row, $"[{column},{row}]>[{(right - column > column - left ? right : left)},{row}]"));
+            place = place with { Path = [(column, row), (right - column > column - left ? right : left, row)] };
         }
-        else if (kind.Slot == 'm')
-            draft.Paths.Add((column, row, string.Join('>', piece.Paths.First(path => path[0] == cell).Select(p => $"[{p.Column},{p.Row}]"))));
         draft.Main[column, row] = Placeholder;
-        draft.Enemies.Add((column, row, kind.NameOn(OnLeftWall(column, row))));
+        if (place.Path != null) draft.Paths.Add((column, row, Points(place.Path)));
+        draft.Enemies.Add((column, row, kind.NameOn(leftWall: place.Carrier == Side.Left)));
     }
 
     bool FreeFloor(int column, int row) => piece[column, row] is not '^' && !Piece.IsSolid(piece[column, row]) && Piece.IsFloor(piece[column, row + 1]);

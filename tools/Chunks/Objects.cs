@@ -7,16 +7,16 @@ enum Feel
 {
     /// <summary>He passes through: pictures, signs, doors that open.</summary>
     Air,
-    Solid, Cloud,
+    Solid, Cloud, BeltRight, BeltLeft, Rubber,
     /// <summary>Solid for a while only: every proof holds with it there and with it gone.</summary>
     Fickle,
     /// <summary>Kills where it stands, or along its path.</summary>
     Deadly,
-    Spring, Fruit,
+    Spring, Fruit, Mace, Portal,
 }
 
 /// <summary>An object by the name that stands in the files. The box is what touches him, in units from the lower left corner of its cell.</summary>
-sealed record ObjectKind(string Name, Feel Feel, Box Box)
+sealed record ObjectKind(string Name, Feel Feel, Box Box, int Length)
 {
     /// <summary>
     /// Every name that a piece may hold; the game has a template of exactly that name. "tropical" in a name stands for the day's theme.
@@ -31,6 +31,34 @@ sealed record ObjectKind(string Name, Feel Feel, Box Box)
         fruit1path              fruit                           ; worth 1, rides a path
         fruit2                  fruit                           ; worth 5, rides a path or stands still
         generic                 deadly   2 0 14 10              ; thorns, drawn pointing up
+
+        spring_up               spring                          ; throws him higher than two jumps
+        saw                     deadly   -1 -1 17 17
+        mace                    mace     3                      ; the number is the length of its chain
+        mace_double             mace     2
+        squash_block            deadly   0 -16 32 16            ; the heavy blocks hang on their upper left cell
+        squash_block_spiked     deadly   0 -16 32 16
+        riding_block            deadly   0 -16 32 16
+        retracting_block        deadly   0 -16 32 16
+        blade                   deadly   0 -16 32 16
+        moving_cloud            air                             ; no proof counts on those who come and go
+        falling_cloud           air
+        elevator                air
+        bubble                  air
+        laser_guns              deadly   -32 4 48 12
+        gas                     air                             ; only who stays there dies
+        log                     air                             ; turns enemies back
+        log_upright             air
+        rubber                  rubber
+        portal                  portal
+        ice                     solid
+        conveyor_right          beltright
+        conveyor_left           beltleft
+        break_block             fickle
+        block_pink              fickle
+        block_blue              fickle
+        fire_brick              solid                           ; burns who waits
+        mud                     air
 
         start_date              air                             ; day and month of the level
         tv                      air                             ; tomorrow's theme
@@ -59,8 +87,8 @@ sealed record ObjectKind(string Name, Feel Feel, Box Box)
     static ObjectKind Read(string line)
     {
         var words = line.Split(';')[0].Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        double[] box = [.. words.Skip(2).Select(word => double.Parse(word, CultureInfo.InvariantCulture))];
-        return new ObjectKind(words[0], Enum.Parse<Feel>(words[1], ignoreCase: true), box.Length == 4 ? new Box(box[0], box[1], box[2], box[3]) : new Box(0, 0, 16, 16));
+        double[] numbers = [.. words.Skip(2).Select(word => double.Parse(word, CultureInfo.InvariantCulture))];
+        return new ObjectKind(words[0], Enum.Parse<Feel>(words[1], ignoreCase: true), numbers.Length == 4 ? new Box(numbers[0], numbers[1], numbers[2], numbers[3]) : new Box(0, 0, 16, 16), (int)numbers.FirstOrDefault());
     }
 
     /// <summary>The box after a turn clockwise by quarters within its cell.</summary>

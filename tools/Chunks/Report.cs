@@ -40,6 +40,7 @@ sealed class Report
         var course = Course.Of(file, fickleGone: false, strangers);
         foreach (var name in strangers) report.Faults.Add($"nobody knows the object {name}");
         report.MeasureFilled(course, new Random(7), [0.2, 0.6], climbs: 100);
+        if (report.Faults.Count == 0) report.LookForFruit(course);
         if (course.HasFickle && !HasWayUp(Course.Of(file, fickleGone: true, strangers))) report.Faults.Add("no way up when the blocks that come and go are gone");
         return report;
     }
@@ -49,6 +50,22 @@ sealed class Report
         var stage = new Stage(course, new Setting());
         using var lab = stage.Explore();
         return lab.Least(lab.Find(stage.Starts[0]), taps: false) >= 0;
+    }
+
+    /// <summary>A fruit that nobody can pick costs everybody the fruit cup of the day.</summary>
+    void LookForFruit(Course course)
+    {
+        var stage = new Stage(course, new Setting(Freeze: 0.4));
+        using var lab = stage.Explore(withFruit: true);
+        TellFruitOutOfReach(lab, stage);
+    }
+
+    void TellFruitOutOfReach(Lab lab, Stage stage)
+    {
+        ulong picked = lab.Collectable();
+        for (int i = 0; i < stage.Fruit.Count; i++)
+            if ((picked >> i & 1) == 0)
+                Faults.Add($"fruit out of reach at column {(int)(stage.Fruit[i].X / 16)}, {(int)((stage.Fruit[i].Y - stage.Foot) / 16)} rows above the foot");
     }
 
     bool MeasureEmpty(Course course, Random chance)
@@ -67,10 +84,7 @@ sealed class Report
         Tight = lab.Tolerance(start);
         Floor = lab.Tolerance(start, 20, kicks: false);
         Rests = lab.Rests().Count(y => y >= stage.Foot && y % 16 == 0);
-        ulong picked = lab.Collectable();
-        for (int i = 0; i < stage.Fruit.Count; i++)
-            if ((picked >> i & 1) == 0)
-                Faults.Add($"fruit out of reach at column {(int)(stage.Fruit[i].X / 16)}, {(int)((stage.Fruit[i].Y - stage.Foot) / 16)} rows above the foot");
+        TellFruitOutOfReach(lab, stage);
 
         lab.Learn();
         const int climbs = 300;

@@ -27,6 +27,7 @@ sealed class Stage
         Foot = foot * 16;
 
         foreach (var (x, y) in piece.Springs) World.AddSpring(x, y + Foot);
+        foreach (var passage in piece.Passages) World.AddPassage(passage.Up(Foot));
         foreach (var box in piece.Deadly) World.AddDeadly(box.Up(Foot));
         int n = 0;
         foreach (var rider in piece.Riders)

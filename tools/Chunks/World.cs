@@ -1,7 +1,7 @@
 namespace Plinder.Chunks;
 
-/// <summary>What fills a cell of 16 x 16 units.</summary>
-enum Cell : byte { Air, Solid, Cloud }
+/// <summary>What fills a cell of 16 x 16 units. From Solid on nothing passes.</summary>
+enum Cell : byte { Air, Cloud, Solid, BeltRight, BeltLeft, Rubber }
 
 /// <summary>A stack of rows, the lowest first, with everything that the runner can touch, and the rules he runs by.</summary>
 sealed class World
@@ -17,6 +17,7 @@ sealed class World
     readonly bool[] deadly;
     readonly List<(double X, double Y)> springs = [];
     readonly List<Rider> riders = [];
+    readonly List<Passage> passages = [];
 
     public World(Cell[] cells)
     {
@@ -35,10 +36,11 @@ sealed class World
     /// <summary>The cell in which a coordinate lies. He never gets below 0, so cutting off the fraction will do.</summary>
     static int Grid(double at) => (int)(at * (1 / 16.0));
 
-    bool Solid(int column, int row) => At(column, row) == Cell.Solid;
+    bool Solid(int column, int row) => At(column, row) >= Cell.Solid;
 
     public void AddSpring(double x, double y) => springs.Add((x, y));
     public void AddRider(Rider rider) => riders.Add(rider);
+    public void AddPassage(Passage passage) => passages.Add(passage);
 
     /// <summary>Marks every place of the runner's middle at which his deadly box, 12 x 14, meets this one.</summary>
     public void AddDeadly(Box box)
@@ -67,13 +69,13 @@ sealed class World
         return false;
     }
 
-    bool FloorUnder(double x, double feet)                  // a ray of 6 units down from one corner of the feet
+    Cell FloorUnder(double x, double feet)                  // a ray of 6 units down from one corner of the feet
     {
         int row = Grid(feet + 0.01);
-        return feet - row * 16 <= 6 && At(Grid(x), row - 1) != Cell.Air;
+        return feet - row * 16 <= 6 ? At(Grid(x), row - 1) : Cell.Air;
     }
 
-    bool WallAt(double edge, double y, int way)             // rays of 2 units sideways, one low, one high
+    Cell WallAt(double edge, double y, int way)             // rays of 2 units sideways, one low, one high
     {
         int column;
         double gap;
@@ -87,36 +89,51 @@ sealed class World
             int face = Grid(edge + 15.99);
             (column, gap) = (face, face * 16 - edge);
         }
-        return gap <= 2.01 && (Solid(column, Grid(y - 7.8)) || Solid(column, Grid(y + 8.2)));
+        if (gap > 2.01) return Cell.Air;
+        Cell low = At(column, Grid(y - 7.8)), high = At(column, Grid(y + 8.2));
+        return high >= Cell.Solid ? high : low >= Cell.Solid ? low : Cell.Air;
     }
 
     /// <summary>One fiftieth of a second. False when he dies.</summary>
     public bool Step(ref Runner r, bool tap)
     {
-        bool ground = FloorUnder(r.X - 7.95, r.Y - 8) || FloorUnder(r.X + 7.95, r.Y - 8);
-        bool left = WallAt(r.X - 8, r.Y, -1), right = WallAt(r.X + 8, r.Y, 1);
+        Cell under = FloorUnder(r.X - 7.95, r.Y - 8), ahead = FloorUnder(r.X + 7.95, r.Y - 8);
+        bool ground = under != Cell.Air || ahead != Cell.Air;
+        if (under < Cell.BeltRight) under = ahead;
+        Cell atLeft = WallAt(r.X - 8, r.Y, -1), atRight = WallAt(r.X + 8, r.Y, 1);
+        bool left = atLeft >= Cell.Solid, right = atRight >= Cell.Solid;
 
         if (!ground && !r.Jumped) r.Run = r.Face;
-        if (!ground && !left && !right) r.Touch = 0;
+        if (!r.Jumped && (atLeft == Cell.Rubber || atRight == Cell.Rubber))
+        {
+            r.Jumps = 0;                                    // rubber throws him back, and he has to land before he jumps again
+            if (!ground) r.VX = atRight == Cell.Rubber ? -Runner.Speed : Runner.Speed;
+        }
+        bool slides = !ground && (left && atLeft != Cell.Rubber || right && atRight != Cell.Rubber);
+        if (!ground && !slides) r.Touch = 0;
         else if (++r.Touch >= 3) { r.Jumps = 2; r.Touch = 0; }
 
         TurnAtWalls(ref r, ground, left, right);
-        if (ground && Math.Abs(r.VX) < Runner.Speed) r.VX = Runner.Speed * r.Run;
+        // With the belt he is half as fast again, against it half as fast.
+        double pace = under is not (Cell.BeltRight or Cell.BeltLeft) || !ground ? 1 : r.Run > 0 == (under == Cell.BeltRight) ? 1.5 : 0.5;
+        if (ground && Math.Abs(r.VX) <= Runner.Speed) r.VX = Runner.Speed * pace * r.Run;
 
-        if ((left || right) && !ground && !r.Jumped)        // the slide down a wall
+        (left, right) = (left && atLeft != Cell.Rubber, right && atRight != Cell.Rubber);
+        if (slides && !r.Jumped)
         {
             if (left ? r.VX < 0 : r.VX > 0) { r.X = Math.Round((r.X - 8) / 16) * 16 + (left ? 8 + Gap : 8 - Gap); r.VX = 0; }
             r.VY += (0.5 - r.VY) * 0.2;
         }
         if (r.VY < -Runner.FallCap) r.VY = -Runner.FallCap;
+        if (under == Cell.Rubber && ground && !r.WasGround && !r.Bounced && r.VY < 0) { r.VY = 200; r.Bounced = true; }
         (r.WasGround, r.Jumped, r.Ground, r.AtLeft, r.AtRight) = (ground, false, ground, left, right);
 
         if (tap && r.Jumps > 0)
         {
             if (right) r.Run = -1; else if (left) r.Run = 1;
-            (r.VX, r.VY) = (Runner.Speed * r.Run, Runner.JumpSpeed);
+            (r.VX, r.VY) = (Runner.Speed * Math.Max(1, pace) * r.Run, Runner.JumpSpeed);
             r.Jumps--;
-            r.Jumped = true;
+            (r.Jumped, r.Bounced) = (true, false);
         }
 
         if (left && !ground) r.Face = 1;
@@ -126,8 +143,14 @@ sealed class World
         r.VY -= Runner.Gravity * Runner.StepTime;
         Move(ref r);
         foreach (var (x, y) in springs)
-            if (Math.Abs(r.X - x) < 14 && r.Y - 8 - y is > -8 and < 8 && r.VY <= 0)
+            if (Math.Abs(r.X - x) < 15 && Math.Abs(r.Y - y - 8) < 15 && r.VY < 400)
                 (r.VX, r.VY, r.Jumps, r.Jumped) = (120 * r.Face, 495, 2, true);
+        foreach (var (entry, x, y, way) in passages)
+            if (r.X + 8 > entry.Left && r.X - 8 < entry.Right && r.Y + 8 > entry.Bottom && r.Y - 8 < entry.Top)
+            {
+                (r.X, r.Y, r.VX, r.Run, r.Face) = (x, y, Runner.Speed * way, way, way);
+                break;
+            }
         return !Dead(r.X, r.Y);
     }
 
@@ -184,7 +207,7 @@ sealed class World
         if (at == Never) return;
         int row = Grid(end + dy);
         Cell left = At(Grid(x - 8 + Skin), row), right = At(Grid(x + 8 - Skin), row);
-        bool solid = left == Cell.Solid || right == Cell.Solid;
+        bool solid = left >= Cell.Solid || right >= Cell.Solid;
         if (dy > 0)
         {
             if (!solid) return;

@@ -26,4 +26,15 @@ public class CatalogueFilesTests
         var faults = ChunkCatalogue.All.AsParallel().SelectMany(plan => Told(plan).Select(fault => $"{plan.Path}: {fault}")).Order().Take(20).ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    /// <summary>All that changed since they were made, and a few others, which are others after each change.</summary>
+    [Fact]
+    public void Nobody_gets_stuck()
+    {
+        var made = ChunkCatalogue.All.Where(Composer.Makes).Select(plan => (plan.Path, Text: ChunkLibrary.Text(plan.Path)!)).ToList();
+        var chance = new Random((int)made.Aggregate(0u, (sum, piece) => sum * 31 + Composer.Hash(piece.Text)));
+        var played = made.Where(piece => !ProofMark.Holds(piece.Text)).Concat(Enumerable.Range(0, 16).Select(_ => made[chance.Next(made.Count)]));
+        var faults = played.AsParallel().SelectMany(piece => Report.Of(ChunkFile.Read(piece.Text, piece.Path)).Faults.Select(fault => $"{piece.Path}: {fault}")).ToList();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
+    }
 }

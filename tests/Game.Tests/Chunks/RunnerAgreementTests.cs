@@ -13,10 +13,15 @@ public class RunnerAgreementTests
         for (int r = 0; r < rows.Length; r++)
         {
             int row = rows.Length - 1 - r;
-            rows[r] = [.. Enumerable.Range(0, World.Columns).Select(c => world.At(c, row) switch { Cell.Solid => '#', Cell.Cloud => '~', _ => '.' })];
+            rows[r] = [.. Enumerable.Range(0, World.Columns).Select(c => world.At(c, row) switch
+            {
+                Cell.Air => '.', Cell.Cloud => '~', Cell.BeltRight => '>', Cell.BeltLeft => '<', Cell.Rubber => 'r', _ => '#',
+            })];
         }
         rows[rows.Length - 1 - (int)(start.Y / 16)][(int)(start.X / 16)] = 'P';
-        var stage = new Stage(string.Join('\n', rows.Select(row => new string(row))), ('~', () => Template.Named("Autotile_cloud")!.Build()));
+        (char, Func<SceneObject>) Tile(char sign, string name) => (sign, () => Template.Named(name)!.Build());
+        var stage = new Stage(string.Join('\n', rows.Select(row => new string(row))),
+            Tile('~', "Autotile_cloud"), Tile('>', "conveyor_right"), Tile('<', "conveyor_left"), Tile('r', "rubber"));
         stage.Player.Position = new Vector2((float)start.X, (float)start.Y);
         return stage;
     }

@@ -1,0 +1,67 @@
+namespace Plinder.Chunks;
+
+/// <summary>How the objects of one place are put there.</summary>
+enum Way
+{
+    /// <summary>One object on the first cell, turned away from the side that carries it.</summary>
+    Single,
+    /// <summary>One on each cell, in the place of the floor.</summary>
+    Fill,
+    /// <summary>One whose path spans the free row above the floor.</summary>
+    Pool,
+    /// <summary>Two places, joined.</summary>
+    Pair,
+    /// <summary>In front, from its cell to one four columns and three rows on.</summary>
+    Cloud,
+}
+
+/// <summary>
+/// How an element of the catalogue shows: which objects, where. Several objects take turns from place to place. To bring a
+/// new object into the tower, give it a line here and one in <see cref="ObjectKind"/>, and run "compose". Objects that the
+/// game does not have yet are left out.
+/// </summary>
+sealed record Stamp(string Element, Func<Piece, IEnumerable<Place>> Where, Way Way, params string[] Objects)
+{
+    static readonly Stamp[] all =
+    [
+        new("sawblade", Places.Drawn, Way.Single, "saw"),
+        new("sawblade", Places.Run(1, 1), Way.Single, "saw"),
+        new("ball", Places.Swing(4, 0), Way.Single, "mace"),
+        new("ball", Places.Swing(3, 3), Way.Single, "mace_double"),
+        new("squashblock", Places.Run(2, 2), Way.Single, "squash_block"),
+        new("squashblockspiked", Places.Run(2, 2), Way.Single, "squash_block_spiked"),
+        new("movingblock", Places.Run(2, 2), Way.Single, "riding_block"),
+        new("retractingblock", Places.Run(2, 2), Way.Single, "retracting_block"),
+        new("blade", Places.Run(2, 2, sideways: false), Way.Single, "blade"),
+        new("platform", Places.Centred(3, Places.Run(3, 1)), Way.Single, "moving_cloud"),
+        new("fallingplatform", Places.Centred(3, Places.Air(3, 1)), Way.Single, "falling_cloud"),
+        new("elevator", Places.Centred(3, Places.Run(3, 1, sideways: false, least: 4)), Way.Single, "elevator"),
+        new("bubble", Places.Air(2, 2), Way.Single, "bubble"),
+        new("laser", Places.Centred(7, Places.Run(7, 1, sideways: false)), Way.Single, "laser_guns"),
+        new("gas", Places.Air(5, 4), Way.Cloud, "gas"),
+
+        new("spring", Places.Stand, Way.Single, "spring_up"),
+        new("logs", Places.Stand, Way.Single, "log"),
+        new("bouncywall", Places.Wall, Way.Single, "rubber"),
+        new("teleport", Places.Wall, Way.Pair, "portal"),
+
+        new("ice", Places.Floor, Way.Fill, "ice"),
+        new("conveyor", Places.Floor, Way.Fill, "conveyor_right", "conveyor_left"),
+        new("crumbleblock", Places.Floor, Way.Fill, "break_block"),
+        new("ab", Places.Floor, Way.Fill, "block_pink", "block_blue"),
+        new("fireblock", Places.Floor, Way.Fill, "fire_brick"),
+        new("firetrap", Places.Floor, Way.Fill, "fire_brick"),
+        new("mud", Places.Floor, Way.Pool, "mud"),
+    ];
+
+    static readonly ILookup<string, Stamp> byElement = Known();
+
+    static ILookup<string, Stamp> Known()
+    {
+        Template.ReadAll(typeof(Game).Assembly);
+        return all.Where(stamp => stamp.Objects.All(name => Template.Named(name) != null)).ToLookup(stamp => stamp.Element);
+    }
+
+    /// <summary>The stamps of an element whose objects exist.</summary>
+    public static IEnumerable<Stamp> Of(string element) => byElement[element];
+}
