@@ -52,5 +52,7 @@ public sealed partial class SpeedrunCanvas : Component
         HighlightBar();
     }
 
+    /// <summary>There is a timer to show; else the settings offer no switch for it.</summary>
+    public static bool HasTimer => false;
     public void ToggleTimer() { }
 }

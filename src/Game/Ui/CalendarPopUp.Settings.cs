@@ -14,7 +14,7 @@ public partial class CalendarPopUp
             ("icon.sound", "settings.sound", Switch("sfx enabled", window.toggleSounds)),
             ("icon.flag", "checkpoints.title", Button.Make("ui.small", "icon.set", layer, window.PressCheckpointMode)),
         ];
-        if (SpeedrunCanvas.instance != null) rows.Add(("run.watch", "settings.timer", Switch("ShowTimer", SpeedrunCanvas.instance.ToggleTimer)));
+        if (SpeedrunCanvas.HasTimer) rows.Add(("run.watch", "settings.timer", Switch("ShowTimer", () => SpeedrunCanvas.instance?.ToggleTimer())));
         if (BrowserManager.Has(BrowserManager.PRIVACY_ADDRESS))
             rows.Add(("icon.lock", "check.consent.privacy", Button.Make("ui.small", "icon.info", layer, BrowserManager.OpenPrivacyPolicy)));
 
@@ -38,14 +38,14 @@ public partial class CalendarPopUp
         var window = new CalendarPopUp();
         var thanks = new Label(Texts.Get("about.thanks"), order: layer) { Wrap = creditsWidth, Pivot = new(0.5f, 1), Masking = Masking.Inside };
         Open(o, window, 108, 192, 208);
-        o.Add(Ui.Piece(108, 118, new SpriteRenderer("hero.proud", layer)))
+        o.Add(Ui.Piece(108, 114, new SpriteRenderer("hero.proud", layer)))
             .Add(Ui.Piece(108, 144, new Label(Texts.Get("about.game"), order: layer) { Wrap = creditsWidth, Colour = SpriteSheets.Shared.Palette['0'] }))
             .Add(Ui.Piece(108, 208, new Mask(creditsWidth + 8, creditsHeight))
                 .Add(new SceneObject("thanks").At(0, creditsHeight / 2).Add(thanks)
                     .Add(new ScrollCredits { scrollMinLimitY = -creditsHeight / 2, scrollMaxLimitY = creditsHeight / 2 + thanks.Size.Y })))
             .Add(Ui.Piece(108, 268, new Label(Globals.GetAppVersionWithSufix(), order: layer)));
         if (BrowserManager.Has(BrowserManager.STORE_ADDRESS)) o.Add(Button.Make("ui.small", "icon.up", layer, openHALVERN).At(Ui.At(44, 268)));
-        if (EmailButton.Address != null) o.Add(Ui.Piece(172, 268, new SpriteRenderer("icon.mail", layer)).Add(new EmailButton()));
+        if (EmailButton.Letter != null) o.Add(Ui.Piece(172, 268, new SpriteRenderer("icon.mail", layer)).Add(new EmailButton()));
     });
 
     public static void openHALVERN()
