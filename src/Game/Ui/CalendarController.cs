@@ -149,7 +149,8 @@ public sealed partial class CalendarController : Component
     /// <summary>Builds the tower of <see cref="Globals.lastPlayedDay"/>.</summary>
     public void startLevel()
     {
-        CalendarPopUp.popupBeingDisplayed = false;
+        // The cog waits until the new tower is uncovered: a press meanwhile would leave half a wall of eggs standing.
+        CalendarPopUp.popupBeingDisplayed = Globals.canPressCOG = false;
         Clock.LetGo(Pause);
         Level.LoadLevelScene();
     }
