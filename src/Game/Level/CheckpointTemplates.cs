@@ -45,6 +45,7 @@ public static class CheckpointTemplates
             o.Add(new SceneObject("awning").At(chestX + i * 16, roofY).Add(tile));
         }
         foreach (int x in new[] { chestX - 44, chestX + 43 }) o.Add(new SceneObject("post").At(x, (roofY + floor) / 2).Add(new Plate(2, roofY - floor - 8, new Rgba(0x5b, 0x4b, 0x6a), 3)));
+        foreach (int x in new[] { chestX - 36, chestX + 35 }) o.Add(CheckpointLight.Hang(x, roofY - 14, costsFruit));
         var neon = new SpriteRenderer("neon", order: 4);
         o.Add(new SceneObject("neon").At(chestX, roofY + 22).Add(neon));
 

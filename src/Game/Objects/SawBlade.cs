@@ -14,11 +14,15 @@ public sealed class SawBlade : Component
         Mount("generic_06"), Mount("generic_07"),
     ];
 
-    private static Template Make(string name, bool edge, bool special) => new(name, o => o
-        .Tagged("Spike").In(Layers.deadly)
-        .Add(new CircleCollider(9, 8, -8) { IsTrigger = true })
-        .Add(new SceneObject("picture").At(8, -8).Add(new SpriteRenderer("saw.spin", order: 5)).Add(new AnimatedElement("saw.spin")))
-        .Add(new OnPath()).Add(new SawBlade { edgeTile = edge, specialEdgeTile = special }));
+    // In a wall only the rim shows, so it is wider, and drawn behind terrain.
+    private static Template Make(string name, bool edge, bool special) => new(name, o =>
+    {
+        var sprite = edge ? "saw.wide" : "saw.spin";
+        o.Tagged("Spike").In(Layers.deadly)
+            .Add(new CircleCollider(edge ? 13 : 9, 8, -8) { IsTrigger = true })
+            .Add(new SceneObject("picture").At(8, -8).Add(new SpriteRenderer(sprite, order: edge ? 1 : 5)).Add(new AnimatedElement(sprite)))
+            .Add(new OnPath()).Add(new SawBlade { edgeTile = edge, specialEdgeTile = special });
+    });
 
     private static Template Mount(string name) => new(name, o => o
         .Tagged("Default").In(Layers.scenery)
