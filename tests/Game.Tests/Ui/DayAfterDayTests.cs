@@ -83,7 +83,7 @@ public class DayAfterDayTests
 
         Play(other);
         Assert.Equal(("220906", 0), (Globals.getLastPlayedDayStr(), Outside.Prefs.GetInt("220906", -1)));
-        Assert.True(scene.Clock.Runs && Player.instance!.AllowInput);
+        Until(() => scene.Clock.Runs && Player.instance!.AllowInput);
         var otherTower = Tower();
         Assert.NotEqual(tower, otherTower);
 
