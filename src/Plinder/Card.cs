@@ -1,3 +1,4 @@
+using System.Numerics;
 using Raylib_cs;
 
 namespace Plinder.Desktop;
@@ -8,26 +9,59 @@ namespace Plinder.Desktop;
 /// </summary>
 internal sealed class Card : IDisposable
 {
-    private readonly Texture2D atlas;
-    private readonly Shader shader;
+    private readonly RenderTexture2D atlas;
+    private readonly Shader plain, shifting;
     private RenderTexture2D big;
     private int perUnit;
 
-    public unsafe Card(SpriteSheets sheets)
+    public Card(SpriteSheets sheets)
     {
+        plain = Raylib.LoadShaderFromMemory(Vertex, Plain);
+        shifting = Raylib.LoadShaderFromMemory(Vertex, Shifting);
+        atlas = Colour(sheets);
+    }
+
+    /// <summary>The atlas holds letters of the palette. The card itself turns them into colours: a quarter of the bytes to hand over.</summary>
+    private static unsafe RenderTexture2D Colour(SpriteSheets sheets)
+    {
+        int width = Atlas.Width, height = sheets.Atlas.Height;
+        Texture2D letters;
         fixed (byte* pixels = sheets.Atlas.Pixels)
-            atlas = Raylib.LoadTextureFromImage(new Image
+            letters = Raylib.LoadTextureFromImage(new Image
             {
-                Data = pixels, Width = Atlas.Width, Height = sheets.Atlas.Height, Mipmaps = 1, Format = PixelFormat.UncompressedGrayscale,
+                Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedGrayscale,
             });
-        shader = Raylib.LoadShaderFromMemory(Vertex, Fragment);
-        var palette = new float[Palette.Size * 4];
-        for (int i = 0; i < Palette.Size; i++)
+        var colouring = Raylib.LoadShaderFromMemory(Vertex, Colouring);
+        var palette = new Vector4[Palette.Size];
+        for (int i = 0; i < palette.Length; i++)
         {
             var c = sheets.Palette[i];
-            (palette[i * 4], palette[i * 4 + 1], palette[i * 4 + 2], palette[i * 4 + 3]) = (c.R / 255f, c.G / 255f, c.B / 255f, c.A / 255f);
+            palette[i] = new Vector4(c.R, c.G, c.B, c.A) / 255;
         }
-        Raylib.SetShaderValueV(shader, Raylib.GetShaderLocation(shader, "palette"), palette, ShaderUniformDataType.Vec4, Palette.Size);
+        Raylib.SetShaderValueV(colouring, Raylib.GetShaderLocation(colouring, "palette"), palette, ShaderUniformDataType.Vec4, palette.Length);
+
+        var coloured = Raylib.LoadRenderTexture(width, height);
+        Raylib.BeginTextureMode(coloured);
+        Raylib.BeginShaderMode(colouring);
+        Rlgl.DisableColorBlend();
+        Rlgl.DisableBackfaceCulling();
+        Rlgl.SetTexture(letters.Id);
+        Rlgl.Begin(DrawMode.Quads);
+        Rlgl.Color4ub(255, 255, 255, 255);
+        // Upside down, since the card keeps what it draws from the bottom up.
+        foreach (var (x, y) in new[] { (0, 0), (0, height), (width, height), (width, 0) })
+        {
+            Rlgl.TexCoord2f(x, y);
+            Rlgl.Vertex3f(x, height - y, 0);
+        }
+        Rlgl.End();
+        Rlgl.SetTexture(0);
+        Raylib.EndShaderMode();
+        Raylib.EndTextureMode();
+        Rlgl.EnableColorBlend();
+        Raylib.UnloadShader(colouring);
+        Raylib.UnloadTexture(letters);
+        return coloured;
     }
 
     /// <summary>Where the picture stands in a window: as large as fits, in the middle, upright 9:16.</summary>
@@ -44,22 +78,31 @@ internal sealed class Card : IDisposable
         if (needed != perUnit) Resize(needed, (int)MathF.Ceiling(width), (int)MathF.Ceiling(height));
 
         Raylib.BeginTextureMode(big);
-        Raylib.BeginShaderMode(shader);
+        bool covered = quads.Length > 0 && quads[0] is { Flat: true, Tint.A: 255, A.X: <= -Camera.Width / 2, C.X: >= Camera.Width / 2 } ground
+            && ground.A.Y >= height / needed / 2 && ground.C.Y <= -height / needed / 2;
+        Raylib.ClearBackground(covered ? new Color(quads[0].Tint.R, quads[0].Tint.G, quads[0].Tint.B) : Color.Black);
         Rlgl.DisableBackfaceCulling();          // mirrored sprites turn their backs
-        Rlgl.SetTexture(atlas.Id);
-        Rlgl.Begin(DrawMode.Quads);
-        foreach (ref readonly var quad in quads)
+        for (int i = covered ? 1 : 0; i < quads.Length;)
         {
-            Rlgl.Color4ub(quad.Tint.R, quad.Tint.G, quad.Tint.B, quad.Tint.A);
-            float shift = quad.Shift;
-            Corner(quad.A, shift);
-            Corner(quad.B, shift);
-            Corner(quad.C, shift);
-            Corner(quad.D, shift);
+            // Few sprites ever shift their hue, and the shader for it is dear on machines without a graphics card.
+            bool shifts = quads[i].Shift > 0;
+            Raylib.BeginShaderMode(shifts ? shifting : plain);
+            Rlgl.SetTexture(atlas.Texture.Id);
+            Rlgl.Begin(DrawMode.Quads);
+            for (; i < quads.Length && quads[i].Shift > 0 == shifts; i++)
+            {
+                ref readonly var quad = ref quads[i];
+                Rlgl.Color4ub(quad.Tint.R, quad.Tint.G, quad.Tint.B, quad.Tint.A);
+                float shift = quad.Shift;
+                Corner(quad.A, shift);
+                Corner(quad.B, shift);
+                Corner(quad.C, shift);
+                Corner(quad.D, shift);
+            }
+            Rlgl.End();
+            Rlgl.SetTexture(0);
+            Raylib.EndShaderMode();
         }
-        Rlgl.End();
-        Rlgl.SetTexture(0);
-        Raylib.EndShaderMode();
         Raylib.EndTextureMode();
 
         Raylib.ClearBackground(Color.Black);
@@ -87,8 +130,9 @@ internal sealed class Card : IDisposable
     public void Dispose()
     {
         if (perUnit > 0) Raylib.UnloadRenderTexture(big);
-        Raylib.UnloadShader(shader);
-        Raylib.UnloadTexture(atlas);
+        Raylib.UnloadShader(plain);
+        Raylib.UnloadShader(shifting);
+        Raylib.UnloadRenderTexture(atlas);
     }
 
     // Names of attributes and uniforms are those that the library binds by itself.
@@ -110,21 +154,45 @@ internal sealed class Card : IDisposable
         }
         """;
 
-    // The atlas holds letters of the palette. A shift below 0 shows the tint alone; else it carries hue, saturation and
-    // value as three bytes.
-    private const string Fragment = """
+    private const string Colouring = """
+        #version 330
+        in vec2 place;
+        uniform sampler2D texture0;
+        uniform vec4 palette[128];
+        out vec4 colour;
+        void main() { colour = palette[int(texelFetch(texture0, ivec2(place), 0).r * 255.0 + 0.5)]; }
+        """;
+
+    // A shift below 0 shows the tint alone.
+    private const string Plain = """
         #version 330
         in vec2 place;
         in vec4 tint;
         flat in float shift;
         uniform sampler2D texture0;
-        uniform vec4 palette[128];
+        out vec4 colour;
+        void main()
+        {
+            vec4 c = texelFetch(texture0, ivec2(place), 0);
+            colour = vec4(max(c.rgb, vec3(-shift)), c.a) * tint;
+        }
+        """;
+
+    // Hue, saturation and value come as three bytes.
+    private const string Shifting = """
+        #version 330
+        in vec2 place;
+        in vec4 tint;
+        flat in float shift;
+        uniform sampler2D texture0;
         out vec4 colour;
 
         float signed(int b) { return float(b > 127 ? b - 256 : b) / 127.0; }
 
-        vec3 shifted(vec3 c, int bits)
+        void main()
         {
+            vec4 c = texelFetch(texture0, ivec2(place), 0);
+            int bits = int(shift);
             float top = max(c.r, max(c.g, c.b));
             float range = top - min(c.r, min(c.g, c.b));
             float hue = range == 0.0 ? 0.0
@@ -134,15 +202,7 @@ internal sealed class Card : IDisposable
             float saturation = clamp((top == 0.0 ? 0.0 : range / top) + signed(bits >> 8 & 255), 0.0, 1.0);
             float value = clamp(top + signed(bits >> 16 & 255), 0.0, 1.0);
             vec3 k = mod(vec3(5.0, 3.0, 1.0) + hue, 6.0);
-            return value - value * saturation * clamp(min(k, 4.0 - k), 0.0, 1.0);
-        }
-
-        void main()
-        {
-            vec4 c = palette[int(texelFetch(texture0, ivec2(place), 0).r * 255.0 + 0.5)];
-            if (c.a == 0.0) discard;
-            if (shift < 0.0) colour = tint;
-            else colour = vec4(shift == 0.0 ? c.rgb : shifted(c.rgb, int(shift)), 1.0) * tint;
+            colour = vec4(value - value * saturation * clamp(min(k, 4.0 - k), 0.0, 1.0), c.a) * tint;
         }
         """;
 }

@@ -31,7 +31,7 @@ public class WindowTests
             var window = Pixels(Path.Combine(folder.FullName, "window", "0020.png"));
             Assert.Equal(painted.Length, window.Length);
             int same = painted.Zip(window).Count(pair => Math.Abs(pair.First - pair.Second) <= 2);
-            Assert.InRange(same / (float)painted.Length, 0.99f, 1);
+            Assert.InRange(same / (float)painted.Length, 0.998f, 1);      // the lowest row is cut by a hair
         }
         finally { folder.Delete(recursive: true); }
     }

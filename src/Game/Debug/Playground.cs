@@ -18,6 +18,11 @@ public sealed class Playground : Component
             new SceneObject("ball").At(30, 100).Add(new SpriteRenderer("fruit.orange", 5))
                 .Add(new Body { Velocity = new(0, 50) }).Add(new CircleCollider(6) { Bounce = 0.8f }),
             new SceneObject("hero").At(0, -142).Add(new SpriteRenderer("hero.run", 10)).Add(new Playground()),
+            Fruit(-60, new SpriteRenderer("fruit.apple", 5) { Shift = (0.4f, -0.2f, 0.1f) }),
+            Fruit(-40, new SpriteRenderer("fruit.apple", 5) { Flash = new(255, 220, 80) }),
+            Fruit(-20, new SpriteRenderer("fruit.apple", 5) { Alpha = 0.5f }),
+            Fruit(0, new SpriteRenderer("fruit.apple", 5) { Masking = Masking.Inside }).Add(new Mask(8, 8)),
+            Fruit(20, new SpriteRenderer("fruit.apple", 5) { FlipX = true }, angle: 30),
             new SceneObject("presses").At(0, 150).Add(new Label("0", Face.Title, order: 20)),
         ]);
         Scene.Describe(Letters, () =>
@@ -34,6 +39,9 @@ public sealed class Playground : Component
             Button(60, "ui.round.blue", "icon.again", true),
         ]);
     }
+
+    private static SceneObject Fruit(float x, SpriteRenderer picture, float angle = 0)
+        => new SceneObject("fruit") { LocalAngle = angle, LocalScale = new(1.5f) }.At(x, 0).Add(picture);
 
     private static SceneObject Day(float y, string title, string text) => new SceneObject(title).At(0, y)
         .Add(new Panel("ui.panel", 176, 58))
