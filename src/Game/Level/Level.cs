@@ -228,5 +228,10 @@ public sealed partial class Level : Component
         LoadLevelScene();
     }
 
-    public static void LoadLevelScene() => Scene.Current.Load("Level");
+    /// <summary>The cog waits until the new tower is uncovered: a press meanwhile would leave half a wall of eggs standing.</summary>
+    public static void LoadLevelScene()
+    {
+        Globals.canPressCOG = false;
+        Scene.Current.Load("Level");
+    }
 }

@@ -149,8 +149,7 @@ public sealed partial class CalendarController : Component
     /// <summary>Builds the tower of <see cref="Globals.lastPlayedDay"/>.</summary>
     public void startLevel()
     {
-        // The cog waits until the new tower is uncovered: a press meanwhile would leave half a wall of eggs standing.
-        CalendarPopUp.popupBeingDisplayed = Globals.canPressCOG = false;
+        CalendarPopUp.popupBeingDisplayed = false;
         Clock.LetGo(Pause);
         Level.LoadLevelScene();
     }

@@ -62,7 +62,9 @@ public class DayAfterDayTests
         Run(40);
         Tap(CalendarController.instance!.currentPopup!.Child(button)!);
         Until(() => CalendarController.instance == null);
+        IngameCog.instance!.PressCog();                 // too early: the wall is still open by half
         Until(() => Globals.canPressCOG);
+        Assert.Null(CalendarController.instance);
     }
 
     private static string Tower() => string.Join(' ', Level.instance!.levelChunks.Select(c => c.name));
