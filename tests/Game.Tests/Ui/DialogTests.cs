@@ -106,4 +106,17 @@ public class DialogTests
         Frames(2 * 60);
         Assert.Equal(["sign no"], answers);
     }
+
+    [Fact]
+    public void Who_enters_the_first_room_while_he_is_reminded_hears_what_the_room_is_for()
+    {
+        dialog.TurnWorldPositionModeOn(new Vector2(100, 2000));
+        dialog.StartDialog(Dialogs.CheckpointReminder, Callbacks("sign"));
+        stage.StepsUntil(() => Written);
+        dialog.StartDialog(Dialogs.FirstCheckpoint, Callbacks("room"));
+        stage.StepsUntil(() => Written && Text.Text == Texts.Get("prince.chest"));
+        Assert.True(Text.IsSeen && !DialogManager.CanUpdateInput());
+        stage.Tap();
+        Assert.Equal(["sign no", "room no"], answers);
+    }
 }

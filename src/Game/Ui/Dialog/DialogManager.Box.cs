@@ -17,7 +17,7 @@ public sealed partial class DialogManager
     private TalkingPrince prince = null!, king = null!;
     private SceneObject yesButton = null!, noButton = null!;
     private Tween? closeDialogBoxTweener;
-    private bool dialogBoxOpen, optionsActive, worldPosOn;
+    private bool dialogBoxOpen, optionsActive, worldPosOn, worldPosAsked;
     private Vector2 originalPos;
 
     public static readonly Template Template = new("dialogs", o => new DialogManager().Build(o));
@@ -144,7 +144,7 @@ public sealed partial class DialogManager
 
     public void TurnWorldPositionModeOn(Vector2 customPos)
     {
-        worldPosOn = true;
+        worldPosOn = worldPosAsked = true;
         Position = customPos == Vector2.Zero ? Scene.Drawing.Cameras[0].Position + new Vector2(0, 100) : customPos;
         onWorldPosition?.Invoke();
     }

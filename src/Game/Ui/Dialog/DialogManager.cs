@@ -64,6 +64,9 @@ public sealed partial class DialogManager : Component
     public void StartDialog(DialogAsset dialog, DialogData.Callbacks? callbacks = null)
     {
         ForceEndDialog();
+        // Asked for before each talk that wants it. One that was cut off must not leave the next at its own place, unseen.
+        worldPosOn &= worldPosAsked;
+        worldPosAsked = false;
         SoundManager.instance.TweenLowPas(SoundManager.LowPassMode.DEEPBACKGROUND, lowPassTime);
         if (callbacks != null) currentCallbacks.Init(callbacks.GetCallbackByOption(DialogData.Option.YES)!, callbacks.GetCallbackByOption(DialogData.Option.NO)!);
         currentDialog = dialog;
