@@ -44,7 +44,7 @@ public sealed class IntroSkipButton : Component
 
     protected override void FrameStep()
     {
-        if (Scene.Pointer.Pressed) Pressed();
+        if (Scene.Pointer is { Pressed: true, Swallowed: false }) Pressed();
     }
 
     public void Pressed()
