@@ -27,7 +27,7 @@ public sealed class MovingCloud : Component
         var picture = new SceneObject("cloud").At(8, 0).Add(new SpriteRenderer(sprite, order: 2) { Frame = frames.Length - 1 });
         o.Tagged("Default").In(Layers.CloudPlatform)
             .Add(new BoxCollider(46, 8, 8, -4) { OneWay = true })
-            .Add(new OnPath()).Add(picture)
+            .Add(new OnPath()).Add(new CloudPlatform()).Add(picture)
             .Add(new MovingCloud { fallingPlatform = falls, appearElement = picture, appearingSprites = frames });
         if (falls) o.Add(new FallTile());
     });

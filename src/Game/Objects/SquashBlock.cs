@@ -42,11 +42,7 @@ public sealed class SquashBlock : Component
     }
 
     /// <summary>Wakes one that waits, as the eye of a blade does.</summary>
-    public void StartMovement()
-    {
-        if (!started) startTime = Clock.Game;
-        started = true;
-    }
+    public void StartMovement() => started = true;
 
     protected override void PhysicsStep()
     {

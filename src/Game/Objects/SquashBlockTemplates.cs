@@ -50,16 +50,23 @@ public static class SquashBlockTemplates
         return block;
     }
 
-    /// <summary>It waits until somebody passes below, and strikes once.</summary>
+    /// <summary>It waits until somebody passes below, trembles, and strikes once.</summary>
     private static SquashBlock Blade(SceneObject o)
     {
+        const float warning = 0.3f;
         o.Add(new SceneObject("edge").Tagged("Spike").In(Layers.deadly).Add(new BoxCollider(size - 6, 8, middle.X, -size) { IsTrigger = true }));
         var block = new SquashBlock
         {
             acceleratedBlock = true, retractingBlock = true, looping = false, playOnAwake = false, delay = 0.3f,
             soundName = "blade_impact", puffObject = Dust(o),
         };
-        o.Add(new TriggeredBlade { m_Event = block.StartMovement, m_CastOffset = new Vector2(16, -size - 9), m_CastDistance = 96 });
+        o.Add(new TriggeredBlade { m_Event = Seen, m_CastOffset = new Vector2(16, -size - 9), m_CastDistance = 96 });
         return block;
+
+        void Seen()
+        {
+            o.Scene.Tweens.ShakePosition(o.Child("picture")!, new Vector2(2, 0), warning, vibrato: 40).InGameTime();
+            block.After(warning, block.StartMovement);
+        }
     }
 }
