@@ -113,6 +113,24 @@ public class PhysicsTests
         }
     }
 
+    /// <summary>He rose beside a ledge, pressed to it: on his way down he must not hang on its corner.</summary>
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(0.01f)]
+    [InlineData(0)]
+    public void Whoever_falls_along_a_ledge_passes_its_corner(float gap)
+    {
+        Tile(8, -8);
+        var (right, _, _) = Runner(24 + gap, 20);
+        var (left, _, _) = Runner(-8 - gap, 20);
+        Steps(100);
+        Assert.True(right.Position.Y < -40 && left.Position.Y < -40, $"{right.Position} {left.Position}");
+        var (rising, body, _) = Runner(24 + gap, -60);
+        body.Velocity = new Vector2(0, 400);
+        Steps(15);
+        Assert.True(rising.Position.Y > 10, $"{rising.Position}");
+    }
+
     [Fact]
     public void Random_landings_neither_sink_in_nor_lose_speed()
     {

@@ -23,7 +23,8 @@ internal sealed partial class Solver
         var first = new Vector2(points[0].X, points[0].Y) * Metre;
         var second = count > 1 ? new Vector2(points[1].X, points[1].Y) * Metre : first;
         var middle = (first + second) / 2;
-        if (a.Lent && IsCovered(a, b, normal, middle) || b.Lent && IsCovered(b, a, -normal, middle))
+        if (a.Lent && (IsCovered(a, b, normal, middle) || IsPassed(a, b, normal))
+            || b.Lent && (IsCovered(b, a, -normal, middle) || IsPassed(b, a, -normal)))
         {
             contact.Enabled = false;
             return;
@@ -69,6 +70,18 @@ internal sealed partial class Solver
 
         static float Between(float value, float low, float high)
             => high - low < 1 ? (low + high) / 2 : Math.Clamp(value, low + 0.5f, high - 0.5f);
+    }
+
+    /// <summary>
+    /// The library rounds corners and keeps a gap, so who slides along a wall would hang on the edge at its end. An upright
+    /// box carries or stops another one only where they stand above each other.
+    /// </summary>
+    private static bool IsPassed(Part tile, Part body, Vector2 normal)
+    {
+        var (c, other) = (tile.Collider, body.Collider);
+        if (c.Outline != null || c.Reach > 0 || other.Outline != null || other.Reach > 0 || MathF.Abs(normal.Y) < MathF.Abs(normal.X)) return false;
+        float moved = body.Solid.Position.X * Metre - other.Owner!.Mover!.Place.X;      // since the step began
+        return other.low.X + moved >= c.high.X || other.high.X + moved <= c.low.X;
     }
 
     /// <summary>Remembers what a body stands on, and what is moved into it by hand.</summary>
