@@ -28,6 +28,9 @@ public sealed class Pointer(Scene scene)
     /// <summary>The last press fell on an element of the user interface and means nothing to the game below.</summary>
     public bool Swallowed { get; private set; }
 
+    /// <summary>Whether this is what the pointer was last pressed on, and is still held or released in this frame.</summary>
+    public bool IsOn(SceneObject item) => target == item;
+
     /// <summary>Where the pointer stands in what this camera sees.</summary>
     public Vector2 Seen(Camera camera)
         => camera.Position + (Place - new Vector2(0.5f)) * new Vector2(Camera.Width, camera.HalfHeight * 2);

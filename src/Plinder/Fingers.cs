@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Plinder.Desktop;
 
 /// <summary>Mouse and keys. The library forgets a press that is over before it looks, so it is made to look often.</summary>
-internal sealed class Fingers(Pointer pointer)
+internal sealed class Fingers(Pointer pointer, Keys keys)
 {
     private static readonly Vector2 LowerMiddle = new(0.5f, 0.25f);
     private readonly ClickWatch? watch = ClickWatch.Start();
@@ -40,12 +40,20 @@ internal sealed class Fingers(Pointer pointer)
         known = watch?.Count ?? 0;
 
         for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
-            if (pressed == (int)KeyboardKey.Space)
+        {
+            var name = (KeyboardKey)pressed;
+            keys.Press(name.ToString());
+            if (name == KeyboardKey.Escape) pointer.PressBack();
+            else if (name == KeyboardKey.Backspace) keys.Type("\b");
+            else if (name is KeyboardKey.Enter or KeyboardKey.KpEnter) keys.Type("\n");
+            else if (name == KeyboardKey.Space && !keys.Taken)
             {
                 pointer.Press(LowerMiddle);
                 key = true;
             }
-            else if (pressed == (int)KeyboardKey.Escape) pointer.PressBack();
+        }
+        if (Raylib.IsKeyPressedRepeat(KeyboardKey.Backspace)) keys.Type("\b");
+        for (int typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed()) keys.Type(char.ConvertFromUtf32(typed));
         if (key && !Raylib.IsKeyDown(KeyboardKey.Space))
         {
             pointer.Release();

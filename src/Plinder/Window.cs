@@ -56,7 +56,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         SetIcon();
         using var card = new Card(SpriteSheets.Shared);
         using var speaker = new Speaker(scene.Mixer);
-        var fingers = new Fingers(scene.Pointer);
+        var fingers = new Fingers(scene.Pointer, scene.Keys);
         var pace = NewPace();
         bool minimised = false, focused = true, loaded = false;
         int frame = 0;

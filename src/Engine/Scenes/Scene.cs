@@ -39,6 +39,7 @@ public sealed class Scene
     public Drawing Drawing { get; }
     public Tweens Tweens { get; }
     public Pointer Pointer { get; }
+    public Keys Keys { get; } = new();
     /// <summary>What is heard. The speaker pulls from it, or a test.</summary>
     public Mixer Mixer { get; } = new();
     internal Routines Routines { get; }
@@ -96,6 +97,7 @@ public sealed class Scene
     {
         if (next != null) Change();
         Pointer.Sample();
+        Keys.Sample();
         Clock.NextFrame();
         if (Clock.Runs)
         {

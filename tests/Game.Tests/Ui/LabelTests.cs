@@ -76,4 +76,36 @@ public class LabelTests
         button.Grey = false;
         Assert.Equal("ui.round.blue", picture.Name);
     }
+
+    [Fact]
+    public void A_text_field_takes_what_is_typed_from_a_press_on_it_to_one_elsewhere()
+    {
+        var field = new TextField(longest: 6);
+        var entered = new List<string>();
+        field.Entered += entered.Add;
+        scene.Take(new SceneObject().Add(new Camera()));
+        scene.Take(new SceneObject().Add(new Panel("ui.panel", 96, 48)).Add(field).Add(new SceneObject().Add(new Label())));
+        Press(0.5f);
+        Type("Yölk\bks 12\n");
+        Assert.Equal(("Yölks ", true), (field.Text, scene.Keys.Taken));
+        Assert.Equal(["Yölks "], entered);
+        Press(0.95f);
+        Type("x");
+        Assert.Equal(("Yölks ", false), (field.Text, scene.Keys.Taken));
+
+        void Press(float x)
+        {
+            scene.RunFrame();
+            scene.Pointer.Press(x, 0.5f);
+            scene.Pointer.Release();
+            for (int i = 0; i < 3; i++) scene.RunFrame();
+        }
+
+        void Type(string text)
+        {
+            scene.Keys.Type(text);
+            scene.RunFrame();
+            scene.RunFrame();
+        }
+    }
 }
