@@ -46,7 +46,7 @@ public static class TitleScene
         Level.currentTheme = level.CalculateTheme(Globals.getCurrentTime());
         var wall = new TweenAnimatedElement { destroyOnComplete = false };        // the next scene opens it
         var loading = new SceneObject("loading").Add(new SpriteRenderer("hero.joy", TweenAnimatedElement.Front + 1)).Add(new Breathing()).Off();
-        var loop = new SceneObject("play").Add(new SpriteRenderer("icon.play", Ui.HUD + 1)).Off();
+        var loop = Ui.Sign("icon.play", "ui.go", Ui.HUD + 1).Off();
         return
         [
             new SceneObject("Main Camera").At(eye).Add(new Camera { Ground = Rgba.Black }).Add(new Shake())

@@ -82,6 +82,7 @@ public sealed partial class TitleScreen : Component
     {
         ready = false;
         yolk.Get<SpriteRenderer>()!.Frame = 1;
+        loop.LocalPosition -= new Vector2(0, 2);
         transition.Play(forward: true, genTiles: true);
         Globals.titleScreenWaitTime = waitTimer;
         SoundManager.instance.playSound("menu_click", 0.8f);
