@@ -108,9 +108,10 @@ public abstract class FruitBase : Component
         var sprite = "fruit." + Kinds[kind] + (big ? ".big" : "");
         var fruit = behaviour();
         fruit.fruitID = kind;
+        var middle = big ? new Vector2(8, -4) : Middle;     // a big one stands on the same floor
         o.Tagged(big ? "LargeGem" : "Gem").In(Layers.fruit)
-            .Add(new CircleCollider(big ? 11 : 7, Middle.X, Middle.Y) { IsTrigger = true })
-            .Add(new SceneObject("picture").At(Middle).Add(new SpriteRenderer(sprite, DEFAULT_SORTING_ORDER)))
+            .Add(new CircleCollider(big ? 11 : 7, middle.X, middle.Y) { IsTrigger = true })
+            .Add(new SceneObject("picture").At(middle).Add(new SpriteRenderer(sprite, DEFAULT_SORTING_ORDER)))
             .Add(fruit);
         if (rides) o.Add(new OnPath());
     });
