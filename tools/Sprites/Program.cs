@@ -8,8 +8,9 @@ const string Help = """
       terrain THEME      beam, tower, block and single cell of both looks, on the theme's background
       screen THEME       a whole view of the game with everything that must stand out; --climb PIXELS scrolls it
       themes             the screens of all themes side by side
+      days               the running game on a day of each theme, side by side
 
-      --scale N          pixels a pixel (sheet 2, show 8, terrain 4, screen 3, themes 1)
+      --scale N          pixels a pixel (sheet 2, show 8, terrain 4, screen 3, themes 1, days 2)
       --on C             ground colour, a character of the palette (S)
       --content FOLDER   where content/ lies, to see changes without a build
       --out FILE         the picture to write (out/sprites.png)
@@ -28,23 +29,27 @@ if (words.Count == 0 || words[0] is "help" or "--help")
 
 try
 {
+    var built = Content.Folder;
     if (options.TryGetValue("content", out var folder)) Content.Folder = folder;
-    var sheets = SpriteSheets.Load();
+    var sheets = SpriteSheets.Shared;
+    Content.Folder = built;     // only there are the levels packed
     var ground = options.GetValueOrDefault("on", "S")[0];
     var name = words.ElementAtOrDefault(1);
-    var (canvas, scale) = (words[0], name) switch
+    (Func<int, Picture> Paint, int Scale) page = (words[0], name) switch
     {
-        ("sheet", _) => (Pages.Sheet(sheets, name ?? "", ground), 2),
-        ("show", not null) => (Pages.Strip(sheets, name, ground), 8),
-        ("terrain", not null) => (Stage.TerrainProof(sheets, name), 4),
-        ("screen", not null) => (Stage.WholeScreen(sheets, name, int.Parse(options.GetValueOrDefault("climb", "0"))), 3),
-        ("themes", _) => (Pages.Themes(sheets), 1),
+        ("sheet", _) => (Pages.Sheet(sheets, name ?? "", ground).Paint, 2),
+        ("show", not null) => (Pages.Strip(sheets, name, ground).Paint, 8),
+        ("terrain", not null) => (Stage.TerrainProof(sheets, name).Paint, 4),
+        ("screen", not null) => (Stage.WholeScreen(sheets, name, int.Parse(options.GetValueOrDefault("climb", "0"))).Paint, 3),
+        ("themes", _) => (Pages.Themes(sheets).Paint, 1),
+        ("days", _) => (scale => Days.Sheet(sheets, scale), 2),
         _ => throw new ArgumentException($"'{string.Join(' ', words)}' is not understood; see help"),
     };
     var file = options.GetValueOrDefault("out", Path.Combine("out", "sprites.png"));
     Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-    canvas.Paint(int.Parse(options.GetValueOrDefault("scale", $"{scale}"))).Save(file);
-    Console.WriteLine($"{file}: {canvas.Width} x {canvas.Height}, atlas {Atlas.Width} x {sheets.Atlas.Height}");
+    var picture = page.Paint(int.Parse(options.GetValueOrDefault("scale", $"{page.Scale}")));
+    picture.Save(file);
+    Console.WriteLine($"{file}: {picture.Width} x {picture.Height}, atlas {Atlas.Width} x {sheets.Atlas.Height}");
     return 0;
 }
 catch (Exception e) when (e is ContentException or ArgumentException or FormatException or KeyNotFoundException or IOException)

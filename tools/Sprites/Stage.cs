@@ -81,8 +81,14 @@ public static class Stage
         foreach (var (layer, top) in new[] { ("sky", 0), ("far", scrolled % 384), ("near", 0) })
         {
             if (canvas.Sheets.Find($"{theme}.{layer}") is not { } picture) continue;
-            canvas.Put(picture.Frames[0], 0, top);
-            if (top > 0) canvas.Put(picture.Frames[0], 0, top - 384);
+            Layer(layer == "near" ? 384 - picture.Height : top);
+            if (top > 0) Layer(top - 384);
+
+            void Layer(int at)
+            {
+                canvas.Put(picture.Frames[0], 0, at);
+                foreach (var moving in canvas.Sheets.All.Where(s => s.Name.StartsWith(picture.Name + "."))) canvas.Stand(moving.Name, 0, at);
+            }
         }
     }
 

@@ -2,14 +2,15 @@ namespace Plinder;
 
 /// <summary>
 /// What lies behind the tower, a template for each theme. The sheets bring up to three layers: "castle.sky" stays with the
-/// camera, "castle.far" passes by at half the pace, "castle.near" stays again, in front of it.
+/// camera, "castle.far" passes by at half the pace, "castle.near" stays again, in front of it. What moves in a layer is a
+/// sprite of its own, as "clockwork.far.wheel"; its pivot is the layer's corner.
 /// </summary>
 public static class Backgrounds
 {
     /// <summary>Drawing orders. Everything in the tower has higher ones.</summary>
     public const int SKY = -60, FAR = -50, MOVING = -45, NEAR = -40, FRONT = -30;
 
-    private const float LAYER_WIDTH = 216, LAYER_HEIGHT = 384, COLUMN_MIDDLE = 112;
+    private const float LAYER_WIDTH = 216, LAYER_HEIGHT = BackgroundLayer.FULL_HEIGHT, COLUMN_MIDDLE = 112;
 
     private static readonly Dictionary<Level.Theme, Template> all = Enum.GetValues<Level.Theme>().Where(t => t < Level.Theme.MAX).ToDictionary(t => t, OfTheme);
 
@@ -28,7 +29,8 @@ public static class Backgrounds
                 WithCamera(o, sky, -LAYER_WIDTH / 2, LAYER_HEIGHT / 2);
                 o.Add(new BackgroundColor { backgroundColor = AtFoot(sky.Name) });
             }
-            if (Layer("near", NEAR) is { } near) WithCamera(o, near, -LAYER_WIDTH / 2, LAYER_HEIGHT / 2);
+            // It may be lower than the view and stands at its foot.
+            if (Layer("near", NEAR) is { } near) WithCamera(o, near, -LAYER_WIDTH / 2, SpriteSheets.Shared[near.Name].Height - LAYER_HEIGHT / 2);
             if (Layer("far", FAR) is { } far)
                 strip.Add(new Background { backgroundTemplate = far, offsetX = COLUMN_MIDDLE - LAYER_WIDTH / 2, totalHeightOverride = LAYER_HEIGHT });
             Enliven(theme, o, strip);
@@ -37,7 +39,12 @@ public static class Backgrounds
         Template? Layer(string layer, int order)
         {
             var sprite = $"{prefix}.{layer}";
-            return SpriteSheets.Shared.Find(sprite) == null ? null : new Template(sprite, o => o.Add(new SpriteRenderer(sprite, order)));
+            return SpriteSheets.Shared.Find(sprite) == null ? null : new Template(sprite, o =>
+            {
+                o.Add(order == FAR ? new SpriteRenderer(sprite, order) : new BackgroundLayer(sprite, order));
+                foreach (var part in SpriteSheets.Shared.All.Where(s => s.Name.StartsWith(sprite + ".", StringComparison.Ordinal)))
+                    o.Add(new SceneObject(part.Name).Add(new SpriteRenderer(part.Name, order + 1)).Add(new AnimatedElement(part.Name)));
+            });
         }
     }
 
@@ -63,6 +70,7 @@ public static class Backgrounds
             o.Add(new SpriteRenderer("sky.beam", MOVING) { Alpha = 0.2f }).Add(new BackgroundSearchLight { lightsMinAlpha = 0.1f, lightsMaxAlpha = 0.2f });
         }),
         bubbles = new("bubbles", o => o.Add(new SpriteRenderer("sky.bubbles", MOVING) { Tiles = new(1, 2) }).Add(new BackgroundEruption())),
+        falls = new("falls", o => o.Add(new SpriteRenderer("waterfall.fall", SKY + 1) { Tiles = new(1, 4) }).Add(new BackgroundEruption { rise = -1.5f })),
         lantern = new("lantern", o => o.Add(new SpriteRenderer("sky.lantern", MOVING) { Alpha = 0.6f }).Add(new AnimatedElement("sky.lantern"))
             .Add(new Body { Type = BodyType.Kinematic }).Add(new ConstantSpeed { m_Speed = new(0, 9) }).Add(new Wobble { wobbleAmount = 5, wobbleSpeed = 1.8f })
             .Add(new SineMovement { amplitude = 5, frequency = 0.7f, multiplier = new(1, 0) })),
@@ -103,6 +111,9 @@ public static class Backgrounds
             case Level.Theme.Toxic:
                 WithCamera(o, bubbles, -80, 192);
                 WithCamera(o, bubbles, -80, -192);
+                break;
+            case Level.Theme.Waterfall:
+                foreach (int y in new[] { 192, 576 }) WithCamera(o, falls, -42, y);     // over the one in the sky
                 break;
             case Level.Theme.Icetemple:
                 foreach (var (x, y) in new[] { (-50, 120), (40, 30), (-20, -90) }) WithCamera(o, glint, x, y);

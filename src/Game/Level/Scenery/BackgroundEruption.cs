@@ -1,9 +1,10 @@
 namespace Plinder;
 
-/// <summary>A picture that rises without end; its foot joins its head.</summary>
+/// <summary>A picture that rises or falls without end; its foot joins its head.</summary>
 public sealed class BackgroundEruption : Component
 {
-    private const float RISE = 0.5f;    // each frame
+    /// <summary>Each frame.</summary>
+    public float rise = 0.5f;
     private Vector2 originalPos;
     private float offsetY, backgroundHeight;
 
@@ -15,7 +16,7 @@ public sealed class BackgroundEruption : Component
 
     protected override void FrameStep()
     {
-        offsetY += RISE;
+        offsetY += rise;
         if (backgroundHeight > 0) offsetY %= backgroundHeight;
         Object.LocalPosition = originalPos + new Vector2(0, offsetY);
     }
