@@ -61,27 +61,28 @@ internal sealed partial class Solver
             var corner = new Vector2(way.X > 0 ? high.X : low.X, way.Y > 0 ? high.Y : low.Y);
             return field.Solid(corner + way * new Vector2(1, -0.5f), layers, c) || field.Solid(corner + way * new Vector2(-0.5f, 1), layers, c);
         }
-        Vector2 spot;
-        if (MathF.Abs(normal.X) > MathF.Abs(normal.Y))
-            spot = new(normal.X > 0 ? high.X + 1 : low.X - 1, Between(point.Y, low.Y, high.Y));
-        else
-            spot = new(Between(point.X, low.X, high.X), normal.Y > 0 ? high.Y + 1 : low.Y - 1);
-        return field.Solid(spot, layers, c);
+        if (MathF.Abs(normal.X) <= MathF.Abs(normal.Y))
+            return field.Solid(new(Between(point.X, low.X, high.X), normal.Y > 0 ? high.Y + 1 : low.Y - 1), layers, c);
+        // A one-way platform beside it covers no side; but who walks on one as high as its top just walks on.
+        if (body.Collider.low.Y > high.Y - 0.5f && body.Collider.Owner?.Mover is { } mover && step - mover.GroundStep <= 1) return true;
+        return field.Solid(new(normal.X > 0 ? high.X + 1 : low.X - 1, Between(point.Y, low.Y, high.Y)), layers, c);
 
         static float Between(float value, float low, float high)
             => high - low < 1 ? (low + high) / 2 : Math.Clamp(value, low + 0.5f, high - 0.5f);
     }
 
     /// <summary>
-    /// The library rounds corners and keeps a gap, so who slides along a wall would hang on the edge at its end. An upright
-    /// box carries or stops another one only where they stand above each other.
+    /// The library rounds corners and keeps a gap, so who slides along a wall would hang on the edge at its end, and who
+    /// walks from a platform without sides would stumble over the floor that goes on from it. An upright box holds another
+    /// one only where they face each other.
     /// </summary>
     private static bool IsPassed(Part tile, Part body, Vector2 normal)
     {
         var (c, other) = (tile.Collider, body.Collider);
-        if (c.Outline != null || c.Reach > 0 || other.Outline != null || other.Reach > 0 || MathF.Abs(normal.Y) < MathF.Abs(normal.X)) return false;
-        float moved = body.Solid.Position.X * Metre - other.Owner!.Mover!.Place.X;      // since the step began
-        return other.low.X + moved >= c.high.X || other.high.X + moved <= c.low.X;
+        if (c.Outline != null || c.Reach > 0 || other.Outline != null || other.Reach > 0) return false;
+        var moved = new Vector2(body.Solid.Position.X, body.Solid.Position.Y) * Metre - other.Owner!.Mover!.Place;      // since the step began
+        Vector2 low = other.low + moved, high = other.high + moved;
+        return MathF.Abs(normal.Y) >= MathF.Abs(normal.X) ? low.X >= c.high.X || high.X <= c.low.X : low.Y >= c.high.Y || high.Y <= c.low.Y;
     }
 
     /// <summary>Remembers what a body stands on, and what is moved into it by hand.</summary>

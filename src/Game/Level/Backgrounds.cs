@@ -32,7 +32,8 @@ public static class Backgrounds
             // It may be lower than the view and stands at its foot.
             if (Layer("near", NEAR) is { } near) WithCamera(o, near, -LAYER_WIDTH / 2, SpriteSheets.Shared[near.Name].Height - LAYER_HEIGHT / 2);
             if (Layer("far", FAR) is { } far)
-                strip.Add(new Background { backgroundTemplate = far, offsetX = COLUMN_MIDDLE - LAYER_WIDTH / 2, totalHeightOverride = LAYER_HEIGHT });
+                foreach (int room in new[] { -1, 0, 1 })        // beside the column too
+                    strip.Add(new Background { backgroundTemplate = far, offsetX = COLUMN_MIDDLE - LAYER_WIDTH / 2 + room * Level.MAX_X_INSIDE_MAIN_PATH, totalHeightOverride = LAYER_HEIGHT });
             Enliven(theme, o, strip);
         });
 

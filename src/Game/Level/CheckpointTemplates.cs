@@ -6,7 +6,7 @@ namespace Plinder;
 /// </summary>
 public static class CheckpointTemplates
 {
-    private const int floor = -32, roomLeft = 16, roomRight = 240, chestX = 128, roofY = 56;
+    private const int columnWidth = 208, floor = -32, roomLeft = 16, roomRight = 240, hallHeight = 272, chestX = 128, roofY = 58, awnings = 7;
 
     public static readonly Template[] All =
     [
@@ -24,50 +24,37 @@ public static class CheckpointTemplates
 
     private static void BuildRoom(SceneObject o, bool costsFruit)
     {
-        Solid(o, roomLeft, floor - 16, roomRight - roomLeft, 16);
-        Solid(o, roomRight - 16, floor, 16, 320);
-        Solid(o, roomLeft, floor + 160, roomRight - roomLeft, 16);      // nobody kicks his way up to the next room
-        for (int x = roomLeft; x < roomRight; x += 16)
-        {
-            var type = x == roomLeft ? AutotileData.Type.SOLID_RIGHT : x == roomRight - 16 ? AutotileData.Type.SOLID_LEFT : AutotileData.Type.SOLID_HORIZONTAL;
-            o.Add(new SceneObject("room floor").At(x, floor).Add(new TerrainRenderer
-            {
-                Name = Level.GetThemePrefix(Level.currentTheme) + ".B", Frame = (int)type, Order = 2,
-            }));
-        }
+        BuildHall(o);
 
         // A stall: awning on two posts, a neon egg that points at the chest, a flag on each side.
         var roof = new List<SpriteRenderer>();
-        for (int i = -3; i < 3; i++)
+        for (int i = 0; i < awnings; i++)
         {
             var tile = new SpriteRenderer("awning", order: 4);
             roof.Add(tile);
-            o.Add(new SceneObject("awning").At(chestX + i * 16, roofY).Add(tile));
+            o.Add(new SceneObject("awning").At(chestX + (i - awnings / 2f) * 16, roofY).Add(tile));
         }
-        foreach (int x in new[] { chestX - 44, chestX + 43 }) o.Add(new SceneObject("post").At(x, (roofY + floor) / 2).Add(new Plate(2, roofY - floor - 8, new Rgba(0x5b, 0x4b, 0x6a), 3)));
-        foreach (int x in new[] { chestX - 36, chestX + 35 }) o.Add(CheckpointLight.Hang(x, roofY - 14, costsFruit));
+        foreach (int side in new[] { -1, 1 })
+        {
+            o.Add(new SceneObject("post").At(chestX + side * 50, roofY - 12).Add(new SpriteRenderer("stall.post", order: 3) { Tiles = new(1, (roofY - 12 - floor) / 4f) }));
+            o.Add(new SceneObject("stall flag").At(chestX + side * 78, floor).Add(new SpriteRenderer("flag.wave", order: 3)).Add(new AnimatedElement("flag.wave")));
+        }
+        foreach (int side in new[] { -1, 1 }) o.Add(CheckpointLight.Hang(chestX + side * 36, roofY - 14, costsFruit));
         var neon = new SpriteRenderer("neon", order: 4);
         o.Add(new SceneObject("neon").At(chestX, roofY + 22).Add(neon));
 
         var box = new BoxCollider(30, 22) { IsTrigger = true };
-        var chest = new Chest { twoChestRef = null, bc = box, premiumFruitChest = costsFruit };
+        var burst = new AnimatedElement("chest.burst") { started = false, disableSpriteRenderererWhenNotActive = true };
+        o.Add(new SceneObject("burst").At(chestX, floor + 44).Add(new SpriteRenderer("chest.burst", order: 4)).Add(burst));
+        var chest = new Chest { twoChestRef = null, bc = box, premiumFruitChest = costsFruit, confettiTarget = burst };
         o.Add(new SceneObject("chest").At(chestX, floor + 8).In(Layers.scenery).Add(new SpriteRenderer("chest", order: 5)).Add(box).Add(chest));
 
         var flags = new FlagController();
-        for (int i = 0; i < 4; i++)
+        foreach (int x in new[] { 32, 58, 166, 192 })
         {
-            var flag = Flag.Make(-208 + 32 + i * 16 + (i > 1 ? 96 : 0), floor, 92 - floor);
+            var flag = Flag.Make(x - columnWidth, floor, 124);
             flags.flags.Add(flag.Get<Flag>()!);
             o.Add(flag);
-        }
-        NumberComponent? price = null;
-        SpriteRenderer? fruit = null;
-        if (costsFruit)
-        {
-            price = new NumberComponent { kerning = -1, order = 6 };
-            fruit = new SpriteRenderer("fruit.strawberry", order: 6);
-            o.Add(new SceneObject("price").At(chestX + 40, floor + 22).Add(price).Add(new FruitPrice()));
-            o.Add(new SceneObject("price fruit").At(chestX + 24, floor + 18).Add(fruit));
         }
         var words = new SceneObject("unlocked").At(chestX, -300).Add(new SpriteRenderer("plate.unlocked", order: 60));
         chest.checkpointUnlockedText = words;
@@ -75,15 +62,41 @@ public static class CheckpointTemplates
 
         var door = new SceneObject("door").At(0, floor + 16 * Door.doorHeight);
         o.Add(door);
-        var room = new TwoChests
-        {
-            fruitChest = chest, fruitLight = neon, fruitRoofTiles = roof, flagController = flags, door = null!,
-            fruitPriceSign = price, fruitChestFruit = fruit,
-        };
+        var room = new TwoChests { fruitChest = chest, fruitLight = neon, fruitRoofTiles = roof, flagController = flags, door = null! };
         room.door = new Door { chestControllerObject = room };
+        if (costsFruit)
+        {
+            // The price stands beside the chest, and outside, before he goes in.
+            (room.fruitChestFruit, room.fruitPriceSign) = Price(o, chestX + 32, floor + 30);
+            (room.door.fruitSign, room.door.fruitCounter) = Price(o, -28, floor + 60);
+        }
         door.Add(room.door);
         chest.twoChestRef = room;
         o.Add(flags).Add(room);
+    }
+
+    /// <summary>Floor, right wall, and a roof beyond the view that stops who can fly.</summary>
+    private static void BuildHall(SceneObject o)
+    {
+        Solid(o, roomLeft, floor - 16, roomRight - roomLeft, 16);
+        Solid(o, roomRight - 16, floor, 16, hallHeight);
+        Solid(o, roomLeft, floor + hallHeight, roomRight - roomLeft, 16);
+        var theme = Level.GetThemePrefix(Level.currentTheme);
+        for (int x = roomLeft; x < roomRight; x += 16)
+        {
+            var type = x == roomLeft ? AutotileData.Type.SOLID_RIGHT : x == roomRight - 16 ? AutotileData.Type.SOLID_LEFT : AutotileData.Type.SOLID_HORIZONTAL;
+            o.Add(new SceneObject("room floor").At(x, floor).Add(new TerrainRenderer { Name = theme + ".A", Frame = (int)type, Order = 2 }));
+        }
+        o.Add(new SceneObject("right wall").At(roomRight, floor + hallHeight)
+            .Add(new SpriteRenderer(theme + ".wall", SideWalls.cellOrder) { Tiles = new(1, (hallHeight + 16) / 32f), FlipX = true }));
+    }
+
+    private static (SpriteRenderer, NumberComponent) Price(SceneObject o, float x, float y)
+    {
+        var fruit = new SpriteRenderer("fruit.strawberry", order: 6);
+        var number = new NumberComponent { kerning = -1, alignment = NumberComponent.Alignment.LEFT, order = 6 };
+        o.Add(new SceneObject("price fruit").At(x, y - 5).Add(fruit)).Add(new SceneObject("price").At(x + 8, y).Add(number).Add(new FruitPrice()));
+        return (fruit, number);
     }
 
     private static void BuildCounter(SceneObject o)
@@ -95,7 +108,7 @@ public static class CheckpointTemplates
         {
             var pennants = new SpriteRenderer("pennants", order: 4);
             bunting.Add(pennants);
-            o.Add(new SceneObject("pennants").At(-64 + i * 32, 70).Add(pennants));
+            o.Add(new SceneObject("pennants").At(-96 + i * 32, 106).Add(pennants));
         }
         o.Add(new SceneObject("rosette").Add(rosette)).Add(new SceneObject("number").At(0, 4).Add(number));
         o.Add(new CheckpointCounter { rosette = rosette, nc = number, bunting = bunting });

@@ -12,6 +12,9 @@ public sealed class Door : Component
         .Tagged("Default").In(Layers.scenery).Add(new BoxCollider(16, 16, 8, -8)).Add(new SpriteRenderer("door.tile", order: 5)));
 
     public required TwoChests chestControllerObject;
+    /// <summary>What the chest costs, told before he goes in; free rooms have none.</summary>
+    public SpriteRenderer? fruitSign;
+    public NumberComponent? fruitCounter;
     public bool checkpointUnlocked;
     public EDoorState doorState = EDoorState.CLOSED;
     private readonly List<SceneObject> doorTiles = [];

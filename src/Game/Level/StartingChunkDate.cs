@@ -1,30 +1,30 @@
 namespace Plinder;
 
-/// <summary>The leaf of the calendar over the start: which day's tower this is.</summary>
+/// <summary>The day's egg at the start: which tower this is.</summary>
 public sealed class StartingChunkDate : Component
 {
     private const int ORDER = 4;
     public required NumberComponent number;
-    /// <summary>Sits on the last digit.</summary>
+    /// <summary>Glints above the last digit.</summary>
     public required SpriteRenderer renderer;
     public required MonthCanvas monthCanvas;
     private bool initialised;
 
     public static readonly Template Template = new("start_date", o =>
     {
-        var number = new NumberComponent { digits = "date.digits", kerning = 1, order = ORDER + 1 };
-        var yolk = new SpriteRenderer("date.yolk", ORDER + 2);
-        var month = MonthCanvas.Build(name => new Label(name.ToUpperInvariant(), Face.Sign, order: ORDER + 1));
-        // In the middle of the shaft, a cell and a half beside its own.
-        o.Add(new SceneObject("leaf").At(24, -8).Add(new SpriteRenderer("date.leaf", ORDER))
-                .Add(month.At(0, 15)).Add(new SceneObject("day").At(6, 0).Add(number)).Add(new SceneObject("yolk").At(0, -13).Add(yolk)))
-            .Add(new StartingChunkDate { number = number, renderer = yolk, monthCanvas = month.Get<MonthCanvas>()! });
+        var number = new NumberComponent { digits = "egg.digits", kerning = 2, order = ORDER + 1 };
+        var shine = new SpriteRenderer("date.shine", ORDER + 2);
+        var month = MonthCanvas.Build(name => new Label(name.ToUpperInvariant(), Face.Sign, order: ORDER + 2));
+        // On the ground in the middle of the shaft, a cell and a half beside its own and four below.
+        o.Add(new SceneObject("egg").At(24, -33).Add(new SpriteRenderer("date.egg", ORDER))
+                .Add(month.At(0, -16)).Add(new SceneObject("day").At(0, 14).Add(number)).Add(new SceneObject("shine").At(0, 18).Add(shine)))
+            .Add(new StartingChunkDate { number = number, renderer = shine, monthCanvas = month.Get<MonthCanvas>()! });
     });
 
     protected override void Started()
     {
         var day = Globals.lastPlayedDay;
-        number.SetNumber(day.Day);
+        number.Init(day.Day, SpriteSheets.Shared.Palette['3']);
         monthCanvas.ActivateMonthName(day.Month - 1);
     }
 

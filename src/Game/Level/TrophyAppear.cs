@@ -4,7 +4,7 @@ namespace Plinder;
 [Order(1)]      // after the animation that it waits for
 public sealed class TrophyAppear : Component
 {
-    private const int ORDER = 12;
+    private const int ORDER = 4;
 
     public static readonly Template Bronze = Cup("bronze"), Silver = Cup("silver");
 
@@ -14,11 +14,11 @@ public sealed class TrophyAppear : Component
 
         var a = Part("ray", new SpriteRenderer("cup.rays", ORDER) { Alpha = 0 });
         var b = Part("ray", new SpriteRenderer("cup.rays.more", ORDER) { Alpha = 0 });
-        var rotate = new SceneObject("rays").Add(a).Add(b);
+        var rotate = new SceneObject("rays").At(0, 14).Add(a).Add(b);
         var anim = Part("comes", new SpriteRenderer("cup.appear." + metal, ORDER + 1))
             .Add(new BasicAnim { sprites = [.. Look.All("cup.appear." + metal)], manualStart = true, oneShot = true, destroyAtEnd = false, ignoreDeath = true });
-        var animStatic = Part("stays", new SpriteRenderer("cup." + metal, ORDER + 1)).Off();
-        var overlay = Part("flash", new SpriteRenderer("cup." + metal, ORDER + 2) { Flash = Rgba.White, Alpha = 0 });
+        var animStatic = Part("stays", new SpriteRenderer("trophy." + metal, ORDER + 1)).Off();
+        var overlay = Part("flash", new SpriteRenderer("trophy." + metal, ORDER + 2) { Flash = Rgba.White, Alpha = 0 });
         o.Add(rotate).Add(anim).Add(animStatic).Add(overlay)
             .Add(new TrophyAppear { a = a, b = b, rotate = rotate, overlay = overlay, anim = anim, animStatic = animStatic });
     });

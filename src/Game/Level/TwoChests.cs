@@ -7,7 +7,7 @@ namespace Plinder;
 public sealed class TwoChests : Component
 {
     private const float openDialogTime = 0.5f, band = 100;
-    private static readonly Rgba disabledColor = new(128, 128, 128), altDisabledColor = new(128, 128, 128, 128), textDisabledColor = new(128, 128, 128);
+    private static readonly Rgba disabledColor = new(128, 128, 128), altDisabledColor = new(128, 128, 128, 128);
 
     public required Chest fruitChest;
     public required SpriteRenderer fruitLight;
@@ -72,8 +72,9 @@ public sealed class TwoChests : Component
         fruitLight.Tint = on ? Rgba.White : altDisabledColor;
         fruitLight.Name = on ? "neon" : "neon.off";
         foreach (var tile in fruitRoofTiles) tile.Name = on ? "awning" : "awning.off";
-        if (fruitChestFruit != null) fruitChestFruit.Tint = on ? Rgba.White : disabledColor;
-        fruitPriceSign?.setColor(on ? Rgba.White : textDisabledColor);
+        foreach (var fruit in new[] { fruitChestFruit, door.fruitSign })
+            if (fruit != null) fruit.Tint = on ? Rgba.White : disabledColor;
+        foreach (var price in new[] { fruitPriceSign, door.fruitCounter }) price?.setColor(on ? Rgba.White : disabledColor);
     }
 
     // ---- the first visit

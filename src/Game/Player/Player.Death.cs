@@ -5,12 +5,15 @@ public sealed partial class Player
 {
     /// <summary>He reappears once the camera is this near.</summary>
     private const float cameraReach = 150;
+    private const float splatTime = 0.12f;
 
     public static event Action? onDeathEvent;
     public static event Action? onRespawnEvent;
 
     public bool forceRespawnGraphics;
     private bool respawningAnimStarted;
+    /// <summary>The white of him, for a moment.</summary>
+    public required SpriteRenderer splat;
     /// <summary>Deaths that still pass before the next one loads an advert.</summary>
     public int skipAdsForFewDeaths;
 
@@ -54,9 +57,12 @@ public sealed partial class Player
         SoundManager.instance.playSound("player_died", 0.8f);
         disableColliders();
         EmitCross(4, 300, 1);
+        splat.Visible = true;
+        After(splatTime, () => splat.Visible = false);
         Scene.Log.Line("dying");
         dying = true;
         currentPlayerAnimator.ResetDeathAnimation();
+        ShowFirst(deathSprites);
         rb.GravityScale = 0;
         rb.Velocity = default;
         releaseFromTreadmill();
@@ -78,12 +84,25 @@ public sealed partial class Player
         else Scene.Log.Line("???? NO ADS MANAGER");
     }
 
-    /// <summary>Four pieces that fly out from him, or in to him with a negative speed.</summary>
+    /// <summary>Four drops that fly out from him, or in to him with a negative speed, and smaller ones behind.</summary>
     private void EmitCross(float distance, float speed, float lifetime)
     {
-        foreach (var (x, y) in stackalloc[] { (1, 1), (-1, -1), (1, -1), (-1, 1) })
-            EmitParticle(deathEffect, 1, (x * distance, x * distance), (y * distance, y * distance),
-                (x * speed, x * speed), (y * speed, y * speed), x == y ? 1 : -1, lifetime, 0);
+        Emit(deathEffect);
+        After(0.03f, () => Emit(deathTrail));
+        After(0.05f, () => Emit(deathTrail));
+
+        void Emit(Particles drops)
+        {
+            foreach (var (x, y) in stackalloc[] { (1, 1), (-1, -1), (1, -1), (-1, 1) })
+                EmitParticle(drops, 1, (x * distance, x * distance), (y * distance, y * distance),
+                    (x * speed, x * speed), (y * speed, y * speed), x == y ? 1 : -1, lifetime, 0);
+        }
+    }
+
+    /// <summary>A one-shot draws its first picture only when it changes.</summary>
+    private void ShowFirst(Look[] sprites)
+    {
+        if (sprites.Length > 0) playerRenderer.Show(sprites[0]);
     }
 
     /// <summary>True while he is on his way from death to life, and his picture is not the animator's business.</summary>
@@ -99,6 +118,7 @@ public sealed partial class Player
             rb.GravityScale = DEFAULT_GRAVITY_SCALE;
             enableColliders();
             Level.instance?.Continue();
+            ShowFirst(respawnSprites);
             periodicFootDust.Play(false);
             TestPowerUp();
             if (IsMuscleYolkBigState()) ExecuteMuscleYolkTransformSmall(true);
@@ -128,7 +148,7 @@ public sealed partial class Player
         dying = respawningAnimStarted = forceRespawnGraphics = false;
         respawning = true;
         rb.Velocity = default;
-        if (respawnSprites.Length > 0) playerRenderer.Show(respawnSprites[0]);
+        ShowFirst(respawnSprites);
     }
 
     public void enableColliders()

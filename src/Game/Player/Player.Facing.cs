@@ -7,7 +7,7 @@ public sealed partial class Player
     private static readonly Vector2[] directionVector = [new(-1, 1), new(1, 1), new(0, 0)];
     private static readonly Direction[] inverseDirection = [Direction.RIGHT, Direction.LEFT, Direction.NONE];
 
-    public required Particles dust, jumpEffect, doubleJumpEffect, deathEffect, mudSplashEffect, toxicCloudEffect;
+    public required Particles dust, jumpEffect, doubleJumpEffect, deathEffect, deathTrail, mudSplashEffect, toxicCloudEffect;
     public required ConstantParticles periodicFootDust;
     public Particles.FadeOutData mudParticleFadeData = new() { time = 0.6f }, gasParticleFadeData = new() { time = 1 };
     private readonly Stack<SceneObject> _skidAnimCache = [], _snowAnimCache = [];

@@ -2,14 +2,15 @@ namespace Plinder;
 
 public sealed partial class Player
 {
-    private static Template Puff(string name, string sprite, int fps) => new(name, o => o
-        .Add(new SpriteRenderer(sprite, order: 11))
+    private static Template Puff(string name, string sprite, int fps, int order = 11) => new(name, o => o
+        .Add(new SpriteRenderer(sprite, order))
         .Add(new AnimatedElement { animationSprites = [.. Look.All(sprite)], animationFPS = fps, looping = false }));
 
     private static readonly Template dustPuff = Puff("dust", "fx.dust", 15);
     private static readonly Template jumpPuff = Puff("jumpEffect", "fx.dust", 20);
-    private static readonly Template ring = Puff("doubleJumpEffect", "fx.ring", 24);
+    private static readonly Template ring = Puff("doubleJumpEffect", "fx.ring", 24, 12);
     private static readonly Template deathPiece = new("deathEffect", o => o.Add(new SpriteRenderer("fx.drop", order: 20)));
+    private static readonly Template deathTail = new("deathTrail", o => o.Add(new SpriteRenderer("fx.drop", order: 20) { Frame = 1 }));
     private static readonly Template mudDrop = new("mudSplash", o => o.Add(new SpriteRenderer("fx.mud", order: 11)));
     private static readonly Template gasPuff = new("gasPuff", o => o.Add(new SpriteRenderer("fx.gas", order: 11)));
     public static readonly Template IceSkid = new("IceSkid", o => o
@@ -28,6 +29,7 @@ public sealed partial class Player
         var rightHeel = new BoxCollider(4, 2, 6, -8) { IsTrigger = true };
         var picture = new SpriteRenderer("hero.run", order: 10);
         var feet = new SceneObject("bottomPoint").At(0, -8);
+        var splat = new SpriteRenderer("fx.splat", order: 9) { Visible = false };
         var dust = new Particles { particleList = [dustPuff], capacity = 60 };
         var footDust = new Particles { particleList = [dustPuff], capacity = 8 };
 
@@ -39,6 +41,7 @@ public sealed partial class Player
         }
 
         o.Tagged("Player").In(Layers.player).Add(body).Add(solid).Add(picture).Add(dust).Add(footDust);
+        o.Add(new SceneObject("splat").Add(splat));
         o.Add(new SceneObject("death collider").Tagged("Player").In(Layers.death).Add(hurt));
         o.Add(new SceneObject("left heel").Tagged("Player").In(Layers.heels).Add(leftHeel).Add(new Heels(Heels.Side.LEFT)));
         o.Add(new SceneObject("right heel").Tagged("Player").In(Layers.heels).Add(rightHeel).Add(new Heels(Heels.Side.RIGHT)));
@@ -49,7 +52,7 @@ public sealed partial class Player
         {
             rb = body, deathCollider = hurt, collidersToDisable = [solid, hurt, leftHeel, rightHeel],
             playerRenderer = picture, bottomPoint = feet, dust = dust, periodicFootDust = emitter,
-            jumpEffect = Pool(jumpPuff, 4), doubleJumpEffect = Pool(ring, 4), deathEffect = Pool(deathPiece, 8), mudSplashEffect = Pool(mudDrop, 12), toxicCloudEffect = Pool(gasPuff, 12),
+            jumpEffect = Pool(jumpPuff, 4), doubleJumpEffect = Pool(ring, 4), deathEffect = Pool(deathPiece, 8), deathTrail = Pool(deathTail, 16), splat = splat, mudSplashEffect = Pool(mudDrop, 12), toxicCloudEffect = Pool(gasPuff, 12),
         });
     });
 }

@@ -162,6 +162,35 @@ public class TowerTests
     }
 
     [Fact]
+    public void Nobody_sticks_in_a_checkpoint_room_or_climbs_out_of_it()
+    {
+        PremiumCheckpoint.Activate();
+        var scene = Start(day);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        Frames(scene, 30);
+        var player = Player.instance!;
+        float floor = Level.checkpoints[2].height + Level.LEVEL_OFFSET - 16;
+        Level.checkpoints[2].tilemap!.Object.GetInChildren<Chest>(alsoInactive: true)!.bc.On = false;
+        for (int seed = 0; seed < 6; seed++)
+        {
+            var chance = new Random(seed);
+            player.Position = new Vector2(300, floor + 20);
+            int rests = 0;
+            for (int frame = 0; frame < 900 && player.Position.X > 224; frame++)
+            {
+                if (chance.Next(8 + 4 * seed) == 0) scene.Pointer.Press(new Vector2(0.5f, 0.3f));
+                else scene.Pointer.Release();
+                var before = player.Position;
+                scene.RunFrame();
+                Assert.InRange(player.Position.Y - floor, 8, 264.2f);
+                Assert.InRange(player.Position.X, 0, 424.1f);
+                rests = player.Position == before ? rests + 1 : 0;
+                Assert.True(rests < 10, $"stuck at {before}");
+            }
+        }
+    }
+
+    [Fact]
     public void A_death_leads_back_to_the_highest_unlocked_checkpoint_below()
     {
         PremiumCheckpoint.Activate();

@@ -140,6 +140,24 @@ public class RunnerTests
     }
 
     [Fact]
+    public void He_never_stumbles_from_a_cloud_on_to_firm_ground()
+    {
+        for (float x = 80; x < 82.4f; x += 0.02f)       // each place that a step can end at
+        {
+            var stage = new Stage("""
+                #........#
+                #.....P..#
+                #===~~~~=#
+                """.Replace('=', '#').Replace('~', '='));
+            stage.Steps(3);
+            stage.Player.Position = stage.Player.Position with { X = x };
+            stage.Player.ChangeDirectionVelocity(Player.Direction.LEFT);
+            stage.Steps(11);
+            Assert.Equal(x - 11 * 2.3f, stage.Player.Position.X, 0.1f);
+        }
+    }
+
+    [Fact]
     public void A_stomp_throws_him_43_up_with_both_jumps()
     {
         var stage = new Stage(corridor);

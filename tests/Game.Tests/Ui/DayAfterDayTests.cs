@@ -63,7 +63,7 @@ public class DayAfterDayTests
         Tap(CalendarController.instance!.currentPopup!.Child(button)!);
         Until(() => CalendarController.instance == null);
         IngameCog.instance!.PressCog();                 // too early: the wall is still open by half
-        Until(() => Globals.canPressCOG);
+        Until(() => Globals.canPressCOG && Player.instance!.AllowInput);
         Assert.Null(CalendarController.instance);
     }
 
