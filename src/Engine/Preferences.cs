@@ -137,7 +137,7 @@ public sealed class Preferences
     {
         try
         {
-            using var json = JsonDocument.Parse(File.ReadAllBytes(from));
+            using var json = JsonDocument.Parse(File.ReadAllText(from));        // as text, because some editors mark its start
             foreach (var entry in json.RootElement.EnumerateObject()) values[entry.Name] = Understand(entry.Value);
             return true;
         }

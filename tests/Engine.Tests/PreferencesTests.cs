@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Plinder.Engine.Tests;
 
 public sealed class PreferencesTests : IDisposable
@@ -28,7 +30,7 @@ public sealed class PreferencesTests : IDisposable
     [Fact]
     public void What_it_does_not_understand_goes_back_to_the_file()
     {
-        File.WriteAllText(Saved, """{ "day": 3, "new": { "a": [1, null] }, "huge": 3000000000 }""");
+        File.WriteAllText(Saved, """{ "day": 3, "new": { "a": [1, null] }, "huge": 3000000000 }""", Encoding.UTF8);
         var prefs = new Preferences(Saved);
         Assert.Equal((3, -1), (prefs.GetInt("day"), prefs.GetInt("huge", -1)));
         prefs.SetInt("day", 4);

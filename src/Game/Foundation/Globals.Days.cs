@@ -44,7 +44,7 @@ public static partial class Globals
     /// <summary>Marks a day as opened, unless it has a result already.</summary>
     public static void UpdateDateSave(DateTime date)
     {
-        if (Outside.Prefs.GetInt(DayKey(date), -1) != -1) return;
+        if (Outside.Prefs.HasKey(DayKey(date))) return;
         PlayerPrefsUtil.SetInt(DayKey(date), 0);
         PlayerPrefsUtil.Save();
     }

@@ -6,6 +6,9 @@ public static class Outside
     /// <summary>Saved data. In memory until the program gives it a file.</summary>
     public static Preferences Prefs { get; set; } = new();
 
+    /// <summary>The files of the account's two cloud slots. Without them no cloud answers.</summary>
+    public static string[] CloudSlots { get; set; } = [];
+
     /// <summary>The wall clock. Ask <see cref="Globals.getCurrentTime"/> for the game's today.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 

@@ -4,10 +4,13 @@ namespace Plinder;
 public sealed class PlinderEventController : Component
 {
     /// <summary>Both days belong to the event. What stands in both lists ends switched off.</summary>
-    public sealed record Event(DateOnly Start, DateOnly End, SceneObject[] On, SceneObject[] Off);
+    public sealed record EVENT_DEF(DateTime startDateInclusive, DateTime endDateInclusive,
+        SceneObject[] objectsEnableOnEvent, SceneObject[] objectsDisableOnEvent);
 
-    public List<Event> eventDefs = [];
-    public Event? defaultEventDef;
+    /// <summary>Tried in this order.</summary>
+    public List<EVENT_DEF> eventDefs = [];
+    /// <summary>Tried when none of them holds the day.</summary>
+    public EVENT_DEF? defaultEventDef;
     public SceneObject[] objectsEnableBeforeEvent = [], objectsDisableBeforeEvent = [];
     public SceneObject[] objectsEnableOnEvent = [], objectsDisableOnEvent = [];
     public SceneObject[] objectsEnableAfterEvent = [], objectsDisableAfterEvent = [];
@@ -21,10 +24,10 @@ public sealed class PlinderEventController : Component
         if (index < 0 && defaultEventDef != null) ProcessEventDef(defaultEventDef);
     }
 
-    private static bool ProcessEventDef(Event definition)
+    private static bool ProcessEventDef(EVENT_DEF definition)
     {
-        if (!Globals.IsCurrentDateWithingInclusiveRange(definition.Start.ToDateTime(default), definition.End.ToDateTime(default))) return false;
-        Switch(definition.On, definition.Off);
+        if (!Globals.IsCurrentDateWithingInclusiveRange(definition.startDateInclusive, definition.endDateInclusive)) return false;
+        Switch(definition.objectsEnableOnEvent, definition.objectsDisableOnEvent);
         return true;
     }
 

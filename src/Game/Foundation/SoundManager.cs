@@ -52,6 +52,7 @@ public sealed partial class SoundManager : Component
     {
         foreach (var channel in Channels)
             if (channel.Loop) channel.Stop();
+        Scene.Tweens.Kill(this);
         Scene.Mixer.Music.CutOff = LOWPASS_NORMAL_FREQUENCY;
     }
 

@@ -133,6 +133,7 @@ public sealed partial class EnemyInstancer
         Globals.trapsOverriden = day != null;
         if (day != null)
         {
+            if (!newSystem) Outside.Log.Line("### OVERRIDE RULE");
             Globals.trapRule = (int)day.rule;
             preselectedTrapGroups.AddRange(day.trapGroups);
             return;
@@ -191,8 +192,7 @@ public sealed partial class EnemyInstancer
     }
 
     // Which fruit it is changes nothing in play, so it may differ from one start to the next.
-    public string getFruitToSpawn() => Any(fruitsToSpawn);
-    public string getFruitOnPathToSpawn() => Any(fruitsOnPathToSpawn);
-    public string getBigFruitOnPathToSpawn() => Any(bigFruitsOnPathToSpawn);
-    private static string Any(string[] names) => names[Random.Shared.Next(names.Length)];
+    public string getFruitToSpawn() => fruitsToSpawn.Random();
+    public string getFruitOnPathToSpawn() => fruitsOnPathToSpawn.Random();
+    public string getBigFruitOnPathToSpawn() => bigFruitsOnPathToSpawn.Random();
 }

@@ -18,6 +18,7 @@ public sealed partial class Level
             (Globals.UPDATE8_CHRISTMAS_DATE, endChunksList8),
         ];
         var (release, chunks) = lists.First(l => DaysSince(l.Release) >= 0);
+        if (release == Globals.UPDATE8_CHRISTMAS_DATE) Outside.Log.Line("END CHUNK OTHER");
         return chunks[DaysSince(release) % chunks.Count];
     }
 

@@ -127,7 +127,9 @@ public sealed partial class Level
             for (var k = 0; k < 2; k++) Add(number >= 5 ? getWeightedNextChunk() : getHardOrNormalChunk(), number);
         }
         AddCheckpoint(1);
+        Outside.Log.Line("#######################");
         Outside.Log.Line($"# {Globals.getLastPlayedDayStr()}");
+        Outside.Log.Line("#######################");
 
         if (DaysSince(Globals.UPDATE8_CHRISTMAS_DATE) >= 0) AddEnd(endChunksList8, Globals.UPDATE8_CHRISTMAS_DATE);
         else if (DaysSince(Globals.UPDATE6_DATE) >= 0) AddEnd(endChunksList6, Globals.UPDATE6_DATE);

@@ -45,9 +45,13 @@ public sealed partial class Level
             else Outside.Log.Warn("The folder with chunks to test is empty");
         }
         else
-            foreach (var chunk in overrideChunksNew.Where(o => o.date == Globals.getLastPlayedDayStr()).SelectMany(o => o.chunks))
-                if (chunk.chunkNr >= 0 && chunk.chunkNr < newLevelChunks.Length) newLevelChunks[chunk.chunkNr].name = chunk.chunkPath;
-                else Outside.Log.Warn($"{chunk.chunkPath}: there is no slot {chunk.chunkNr}");
+            foreach (var day in overrideChunksNew.Where(o => o.date == Globals.getLastPlayedDayStr()))
+            {
+                LogFilling($">>>>>>>>>>>>>>> same: {day.date}");
+                foreach (var chunk in day.chunks)
+                    if (chunk.chunkNr >= 0 && chunk.chunkNr < newLevelChunks.Length) newLevelChunks[chunk.chunkNr].name = chunk.chunkPath;
+                    else Outside.Log.Warn($"{chunk.chunkPath}: there is no slot {chunk.chunkNr}");
+            }
     }
 
     /// <summary>From the bottom up, around the checkpoints, as far as both go.</summary>

@@ -85,30 +85,28 @@ public sealed partial class Level
         foreach (var (first, days, themes) in releaseWeeks)
             if (day >= first && day < first.AddDays(days)) return themes[(day - first).Days % themes.Length];
 
-        var (release, rotation) = RotationOf(day);
-        var k = (day - release).Days;
-        if (GlobalDebug.Says(d => d.LOG_DATE_SEED)) Outside.Log.Line($"### dlt:{k}");
-        if (rotation.Length > 0) return rotation[k % rotation.Length];
+        if (Array.Find(Rotations, r => day >= r.Release) is { Themes.Length: > 0 } rotation)
+        {
+            var k = (day - rotation.Release).Days;
+            if (GlobalDebug.Says(d => d.LOG_DATE_SEED)) Outside.Log.Line($"### dlt:{k}");
+            return rotation.Themes[k % rotation.Themes.Length];
+        }
         // The ten themes of the launch took turns, also on the days that the calendar shows from before it.
         const int launchThemes = 10;
-        return (Theme)((k % launchThemes + launchThemes) % launchThemes);
+        return (Theme)(((day - Globals.FIRST_DAY).Days % launchThemes + launchThemes) % launchThemes);
     }
 
-    private (DateTime Release, Theme[] Rotation) RotationOf(DateTime day) =>
-        day >= Globals.UPDATE19_DATE ? (Globals.UPDATE19_DATE, Update19_BackgroundThemes)
-        : day >= Globals.UPDATE18_DATE ? (Globals.UPDATE18_DATE, Update18_BackgroundThemes)
-        : day >= Globals.UPDATE17_DATE ? (Globals.UPDATE17_DATE, Update17_BackgroundThemes)
-        : day >= Globals.UPDATE16_DATE ? (Globals.UPDATE16_DATE, Update16_BackgroundThemes)
-        : day >= Globals.UPDATE15_DATE ? (Globals.UPDATE15_DATE, Update15_BackgroundThemes)
-        : day >= Globals.UPDATE14_DATE ? (Globals.UPDATE14_DATE, Update14_BackgroundThemes)
-        : day >= Globals.UPDATE13_DATE ? (Globals.UPDATE13_DATE, Update12_BackgroundThemes)
-        : day >= Globals.UPDATE10_DATE ? (Globals.UPDATE10_DATE, Update10_BackgroundThemes)
-        : day >= Globals.UPDATE8_CHRISTMAS_DATE ? (Globals.UPDATE8_CHRISTMAS_DATE, Update8_BackgroundThemes)
-        : day >= Globals.UPDATE6_DATE ? (Globals.UPDATE6_DATE, Update6_BackgroundThemes)
-        : day >= Globals.UPDATE4_DATE ? (Globals.UPDATE4_DATE, Update4_BackgroundThemes)
-        : day >= Globals.UPDATE3_DATE ? (Globals.UPDATE3_DATE, Update3_BackgroundThemes)
-        : day >= Globals.UPDATE2_DATE ? (Globals.UPDATE2_DATE, Update2_BackgroundThemes)
-        : (Globals.FIRST_DAY, []);
+    /// <summary>The newest first.</summary>
+    private (DateTime Release, Theme[] Themes)[] Rotations =>
+    [
+        (Globals.UPDATE19_DATE, Update19_BackgroundThemes), (Globals.UPDATE18_DATE, Update18_BackgroundThemes),
+        (Globals.UPDATE17_DATE, Update17_BackgroundThemes), (Globals.UPDATE16_DATE, Update16_BackgroundThemes),
+        (Globals.UPDATE15_DATE, Update15_BackgroundThemes), (Globals.UPDATE14_DATE, Update14_BackgroundThemes),
+        (Globals.UPDATE13_DATE, Update12_BackgroundThemes), (Globals.UPDATE10_DATE, Update10_BackgroundThemes),
+        (Globals.UPDATE8_CHRISTMAS_DATE, Update8_BackgroundThemes), (Globals.UPDATE6_DATE, Update6_BackgroundThemes),
+        (Globals.UPDATE4_DATE, Update4_BackgroundThemes), (Globals.UPDATE3_DATE, Update3_BackgroundThemes),
+        (Globals.UPDATE2_DATE, Update2_BackgroundThemes),
+    ];
 
     /// <summary>The day from which a theme exists.</summary>
     public static DateTime GetThemeInitialDate(Theme theme) => theme switch

@@ -3,12 +3,6 @@ namespace Plinder;
 /// <summary>The player's account at the games service.</summary>
 public static partial class GameServices
 {
-    /// <summary>Writes the cloud text to the slot <see cref="PlayerPrefsUtil.usingSlot"/>.</summary>
-    public static void saveData(string s) { }
-
-    /// <summary>Asks for both slots; the answers go to <see cref="PlayerPrefsUtil.ProcessLoaded1"/> and 2.</summary>
-    public static void loadData() { }
-
     /// <summary>No advert is ever shown on a desktop.</summary>
     public static bool isIntermissionScreenOpen => false;
     public static void LoadRewardedAd() { }

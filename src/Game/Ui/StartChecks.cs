@@ -59,10 +59,8 @@ public sealed class Link(string text, string address) : Component
 
 public sealed class CalendarPopUpCheckOS : CalendarPopUpCheck
 {
-    public const string ANDROID_RECOMMENDED_TEXT = "(RECOMMENDED VERSION: ANDROID 6+)";
-
     public static readonly Template Template = Window<CalendarPopUpCheckOS>("check.system", "tv.old",
-        _ => Texts.Get("check.system.text") + "\n" + ANDROID_RECOMMENDED_TEXT, ("icon.play", w => w.ButtonContinue()));
+        _ => Texts.Get("check.system.text") + "\n" + Texts.Get("check.system.version"), ("icon.play", w => w.ButtonContinue()));
 
     public override bool IsConditionMeet() => !CheckOS.IsOldVersion();
 }
