@@ -9,7 +9,8 @@ public sealed partial class TileMap
     /// <summary>One in so many places that have room.</summary>
     private const int standingEvery = 5, hangingEvery = 9, faceEvery = 11;
     private const int apart = 4;
-    private const int behindTerrain = 1, onTerrain = 3;
+    /// <summary>Drawing orders. What stands free is behind all that plays a part: it must not cover a fruit.</summary>
+    private const int standing = -6, onTerrain = 3;
 
     private static readonly Dictionary<Level.Theme, ILookup<string, string>> decorations = [];
 
@@ -28,8 +29,8 @@ public sealed partial class TileMap
             int x = tile.coordX, y = tile.coordY;
             // Somewhere in the middle of a piece, with free cells where the picture goes.
             bool inner = piece.width > 1 && IsFree(x - 1, y + 1) && IsFree(x + 1, y + 1);
-            if (!tile.neighbourUp && inner && IsFree(x, y + 1) && IsFree(x, y + 2)) Put("on", standingEvery, new(8, 8), behindTerrain);
-            else if (!tile.neighbourDown && IsFree(x, y - 1) && IsFree(x, y - 2)) Put("under", hangingEvery, new(8, -24), behindTerrain);
+            if (!tile.neighbourUp && inner && IsFree(x, y + 1) && IsFree(x, y + 2)) Put("on", standingEvery, new(8, 8), standing);
+            else if (!tile.neighbourDown && IsFree(x, y - 1) && IsFree(x, y - 2)) Put("under", hangingEvery, new(8, -24), standing);
             else if (piece.minSize > 1) Put("face", faceEvery, new(8, -8), onTerrain);
 
             void Put(string kind, int every, Vector2 middle, int order)
