@@ -13,6 +13,7 @@ static class Commands
         show PNG PIECES...       draws pieces or chunk files, and how clumsy players get up
         look PNG THEME FILE...   draws chunk files as the game does
         prove FILE...            inspects and plays chunk files
+        tower YYYY-MM-DD...      climbs the pieces of whole days, each between its neighbours
         compose [NAME...]        makes all chunk files of the catalogue, or those whose path contains a name
 
         PIECES are files with drawn pieces, or files and the names of some pieces in them.
@@ -25,6 +26,7 @@ static class Commands
         ["show", var picture, .. var what] => Show(picture, what),
         ["look", var picture, var theme, .. var files] => Look(picture, Enum.Parse<Level.Theme>(theme, ignoreCase: true), files),
         ["prove", .. var files] => Prove(files),
+        ["tower", .. var days] => Tower(days),
         ["compose", .. var names] => Compose(names),
         _ => Tell(Help),
     };
@@ -80,6 +82,19 @@ static class Commands
             if (report.Faults.Count > 0) bad++;
         }
         return bad;
+    }
+
+    static int Tower(string[] days)
+    {
+        int closed = 0;
+        foreach (var day in days.Select(day => DateTime.ParseExact(day, "yyyy-MM-dd", null)))
+        {
+            var joints = Chunks.Tower.Climb(day);
+            foreach (var (path, tight) in joints.Where(joint => joint.Tight < 4)) Console.WriteLine($"{day:yyyy-MM-dd} {path}: {(tight == 0 ? "closed" : $"only {tight} steps for a tap")}");
+            closed += joints.Count(joint => joint.Tight == 0);
+            Console.WriteLine($"{day:yyyy-MM-dd} {joints.Count} pieces, {joints.Average(joint => joint.Tight):F1} steps for the narrowest tap of each on average");
+        }
+        return closed;
     }
 
     static int Measure(string[] files)

@@ -33,6 +33,10 @@ sealed partial class Course
         return course;
     }
 
+    /// <summary>Cells of the side walls that lead to the other side. Half of each is wall all the same.</summary>
+    readonly HashSet<(int, int)> edges = [];
+    public bool IsWall(int column, int row) => At(column, row) >= Cell.Solid || edges.Contains((column, row));
+
     /// <summary>Each with its own exit, until it is known where it leads.</summary>
     readonly Dictionary<(int X, int Y), Passage> portals = [];
 
@@ -58,6 +62,11 @@ sealed partial class Course
                 }
                 break;
             case Feel.Mace: AddMace(column * 16 + 8, row * 16 + 8, kind.Length * 16, twice: kind.Name == "mace_double"); break;
+            case Feel.Edge:
+                bool atLeft = column == 0;
+                Passages.Add(new Passage(new Box(column * 16 + (atLeft ? 8 : 0), row * 16, column * 16 + (atLeft ? 16 : 8), row * 16 + 16), atLeft ? 198 : 25, null, 0));
+                edges.Add((column, row));
+                break;
             case Feel.Portal:
                 bool leftWall = rotation == 180;
                 double side = column * 16 + (leftWall ? 0 : 8);

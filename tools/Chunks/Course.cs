@@ -53,8 +53,8 @@ sealed class Rider
     public Rider Up(double by) => new([.. way.Select(p => (p.X, p.Y + by))], speed, HalfWidth, HalfHeight, start);
 }
 
-/// <summary>Whoever enters the box comes out at the exit, running that way.</summary>
-readonly record struct Passage(Box Entry, double ExitX, double ExitY, sbyte Way)
+/// <summary>Whoever enters the box comes out at the exit, running that way. Without a height he stays at his own, and without a way he keeps it.</summary>
+readonly record struct Passage(Box Entry, double ExitX, double? ExitY, sbyte Way)
 {
     public Passage Up(double by) => this with { Entry = Entry.Up(by), ExitY = ExitY + by };
 }
@@ -72,6 +72,9 @@ sealed partial class Course
     /// <summary>Where he starts when nothing lies below, and what he must stand on when nothing lies above.</summary>
     public double? StartFloor { get; init; }
     public double? GoalFloor { get; init; }
+
+    /// <summary>The five top rows of a checkpoint lie under the piece above it.</summary>
+    public Course Cut(string path) => path.Contains("checkpoint") ? new Course { Cells = Cells[..^(5 * World.Columns)] } : this;
 
     /// <summary>Some of its blocks come and go.</summary>
     public bool HasFickle { get; private set; }

@@ -5,13 +5,15 @@ sealed class Dresser
 {
     const string Placeholder = "ennemy0";
     const int LongestPatch = 4;                             // more thorns in a row read as a wall
+    const int FruitRide = 3;
     const int Apart = 3;                                    // rows between two objects of one kind: one danger a beat
 
     readonly Piece piece;
     readonly ChunkPlan plan;
     readonly bool swapLooks;
+    readonly (int Column, int Row)? ridingFruit;
     readonly List<(Stamp Stamp, Place Place)> objects = [];
-    readonly List<(EnemyKind Kind, Place Place)> enemies = [];
+    readonly List<(string Name, EnemyKind Kind, Place Place)> enemies = [];
     readonly List<Place> dangers = [];
     readonly HashSet<(int, int)> taken = [];
 
@@ -24,13 +26,14 @@ sealed class Dresser
     {
         (this.piece, this.plan) = (piece, plan);
         swapLooks = chance.Next(3) == 0;
+        if (chance.Next(4) == 0) ridingFruit = piece.Cells('o').Where(CanRide).Shuffled(chance).Select(cell => ((int, int)?)cell).FirstOrDefault();
         foreach (var cell in piece.Cells('o').Concat(piece.Cells('O'))) taken.Add(cell);
         int each = plan.Enemies.Length + plan.Traps.Length > 1 || plan.Difficulty == "0" ? 1 : 2;
         foreach (var key in plan.Enemies)
         {
             var kind = EnemyKind.Named(key);
             var where = kind.Slot == 'm' ? Places.Drawn : Places.Slots($"{kind.Slot}");
-            enemies.AddRange(Choose(where(piece), each, chance).Select(place => (kind, place)));
+            enemies.AddRange(Choose(where(piece), each, chance).Select((place, i) => (kind.NameOf(i, place.Carrier == Side.Left, chance), kind, place)));
         }
         foreach (var element in plan.Traps)
         {
@@ -45,6 +48,10 @@ sealed class Dresser
         var saws = Stamp.Of("sawblade").Any() ? Places.Drawn(piece) : [];
         dangers.AddRange(thorns.Concat(saws).Where(place => !place.Cells.Any(taken.Contains)).Shuffled(chance));
     }
+
+    /// <summary>A fruit in the open air, with room beside it.</summary>
+    bool CanRide((int Column, int Row) fruit) => !Piece.IsFloor(piece[fruit.Column, fruit.Row + 1])
+        && Enumerable.Range(fruit.Column + 1, FruitRide).All(column => column < 13 && piece[column, fruit.Row] is '.' or 'd');
 
     /// <summary>Takes so many places that lie apart from each other, and from all that stands already.</summary>
     List<Place> Choose(IEnumerable<Place> places, int count, Random chance)
@@ -70,7 +77,8 @@ sealed class Dresser
                 draft.Main[column, row] = Plain(piece[column, row], column);
         int turn = 0;
         foreach (var (stamp, place) in objects) Put(draft, stamp, place, turn++);
-        foreach (var (kind, place) in enemies) PutEnemy(draft, kind, place);
+        foreach (var (name, kind, place) in enemies) PutEnemy(draft, name, kind, place);
+        if (ridingFruit is { } fruit) PutRider(draft, "fruit1path", new Place([fruit], Path: [fruit, (fruit.Column + FruitRide, fruit.Row)]));
         foreach (var place in dangers.Take(patches))
             if (place.Path != null) PutRider(draft, "saw", place);
             else
@@ -101,6 +109,9 @@ sealed class Dresser
             case Way.Fill:
                 foreach (var (c, r) in place.Cells) draft.Main[c, r] = name;
                 break;
+            case Way.Edge:
+                foreach (var (_, r) in place.Cells) (draft.Main[0, r], draft.Main[13, r]) = (stamp.Objects[0], stamp.Objects[1]);
+                break;
             case Way.Pool:
                 draft.Main[column, row - 1] = name;
                 draft.Paths.Add((column, row - 1, Points([(column, row - 1), (place.Cells[^1].Column, row - 1)])));
@@ -127,7 +138,7 @@ sealed class Dresser
 
     static string Points(IEnumerable<(int Column, int Row)> path) => string.Join('>', path.Select(p => $"[{p.Column},{p.Row}]"));
 
-    void PutEnemy(Draft draft, EnemyKind kind, Place place)
+    void PutEnemy(Draft draft, string name, EnemyKind kind, Place place)
     {
         var (column, row) = place.Cells[place.Cells.Length / 2];
         if (kind is { Slot: 'g', Habit: Habit.Rides })      // along his floor, to the farther end
@@ -139,7 +150,7 @@ sealed class Dresser
         }
         draft.Main[column, row] = Placeholder;
         if (place.Path != null) draft.Paths.Add((column, row, Points(place.Path)));
-        draft.Enemies.Add((column, row, kind.NameOn(leftWall: place.Carrier == Side.Left)));
+        draft.Enemies.Add((column, row, name));
     }
 
     bool FreeFloor(int column, int row) => piece[column, row] is not '^' && !Piece.IsSolid(piece[column, row]) && Piece.IsFloor(piece[column, row + 1]);

@@ -34,10 +34,26 @@ sealed record EnemyKind(string Key, char Slot, Habit Habit)
         ["wallplantL"] = ("wallplantL", "wallplantR"),
     };
 
+    /// <summary>Brothers who may stand beside the first of a piece. Whoever has none comes twice himself.</summary>
+    static readonly Dictionary<string, string[]> brothers = new()
+    {
+        ["ABBlueBot"] = ["ABRedBot"], ["AsteroidBig"] = ["AsteroidMedium", "AsteroidSmall"], ["cactusmed"] = ["cactussmall", "cactusbig"],
+        ["CactusTornado"] = ["CactusTornadoStatic"], ["candleSoldier"] = ["candleSoldierOff"], ["CuckooClockRight"] = ["CuckooClockLeft", "CuckooClockStaticRight"],
+        ["eelVertFirst"] = ["eelHoriFirst", "eelTopLeftFirst", "eelBtmRightFirst", "eelTopRightFirst", "eelBtmLeftFirst"],
+        ["fruitMimic"] = ["fruitMimicNoStop"], ["ghostL"] = ["ghostR"], ["PalmTreeSmall"] = ["PalmTreeBig", "PalmTreeBiggest"],
+        ["Windmill"] = ["SmallCloud"], ["woolyTrunky"] = ["woolyTrunkySr"],
+    };
+
     public static EnemyKind Named(string key) => all[key];
 
-    public string NameOn(bool leftWall) => !ways.TryGetValue(Key, out var way) ? Key : leftWall ? way.OnLeftWall : way.OnRightWall;
+    /// <summary>His name on that wall, or that of a brother for all but the first.</summary>
+    public string NameOf(int number, bool leftWall, Random chance)
+    {
+        if (ways.TryGetValue(Key, out var way)) return leftWall ? way.OnLeftWall : way.OnRightWall;
+        return number > 0 && brothers.TryGetValue(Key, out var names) ? names[chance.Next(names.Length)] : Key;
+    }
 
     /// <summary>Variants live like the kind that they vary; someone unknown is taken for a walker.</summary>
-    public static Habit HabitOf(string key) => all.TryGetValue(key, out var kind) ? kind.Habit : Habit.Walks;
+    public static Habit HabitOf(string key) =>
+        all.TryGetValue(key, out var kind) || all.TryGetValue(brothers.FirstOrDefault(family => family.Value.Contains(key)).Key ?? "", out kind) ? kind.Habit : Habit.Walks;
 }

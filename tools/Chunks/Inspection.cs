@@ -52,7 +52,7 @@ static class Inspection
         var course = Course.Of(file, fickleGone: false, []);
         for (int row = 0; row < course.Rows; row++)
         {
-            if (course.At(0, row) < Cell.Solid || course.At(13, row) < Cell.Solid) yield return $"the side wall is open {row} rows above the foot";
+            if (!course.IsWall(0, row) || !course.IsWall(13, row)) yield return $"the side wall is open {row} rows above the foot";
             if ((row < 2 || row >= course.Rows - 2) && Enumerable.Range(1, 12).Any(column => course.At(column, row) != Cell.Air)) yield return $"solid at the seam, {row} rows above the foot";
         }
     }

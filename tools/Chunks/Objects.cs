@@ -12,7 +12,7 @@ enum Feel
     Fickle,
     /// <summary>Kills where it stands, or along its path.</summary>
     Deadly,
-    Spring, Fruit, Mace, Portal,
+    Spring, Fruit, Mace, Portal, Edge,
 }
 
 /// <summary>An object by the name that stands in the files. The box is what touches him, in units from the lower left corner of its cell.</summary>
@@ -51,6 +51,8 @@ sealed record ObjectKind(string Name, Feel Feel, Box Box, int Length)
         log_upright             air
         rubber                  rubber
         portal                  portal
+        portal_edge             edge                            ; stands in the left side wall, and brings him to the right one
+        portal_edge_right       edge
         ice                     solid
         conveyor_right          beltright
         conveyor_left           beltleft

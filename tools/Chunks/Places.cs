@@ -72,6 +72,11 @@ static class Places
         }
     }
 
+    /// <summary>Three rows in which both side walls can be run into.</summary>
+    public static IEnumerable<Place> BothWalls(Piece piece) => Enumerable.Range(Seam, piece.Height - 2 * Seam - 2)
+        .Where(row => IsFree(piece, 1, row, 3, 3) && IsFree(piece, 10, row, 3, 3))
+        .Select(row => new Place([(0, row), (0, row + 1), (0, row + 2)]));
+
     /// <summary>Under a ceiling, with a long way down.</summary>
     public static IEnumerable<Place> Ceiling(Piece piece) => Inner(piece)
         .Where(cell => Piece.IsSolid(piece[cell.Column, cell.Row - 1]) && IsFree(piece, cell.Column, cell.Row, 1, 4))

@@ -11,6 +11,8 @@ enum Way
     Pool,
     /// <summary>Two places, joined.</summary>
     Pair,
+    /// <summary>In both side walls at the same height.</summary>
+    Edge,
     /// <summary>In front, from its cell to one four columns and three rows on.</summary>
     Cloud,
 }
@@ -44,6 +46,8 @@ sealed record Stamp(string Element, Func<Piece, IEnumerable<Place>> Where, Way W
         new("logs", Places.Stand, Way.Single, "log"),
         new("bouncywall", Places.Wall, Way.Single, "rubber"),
         new("teleport", Places.Wall, Way.Pair, "portal"),
+
+        new("wallteleport", Places.BothWalls, Way.Edge, "portal_edge", "portal_edge_right"),
 
         new("ice", Places.Floor, Way.Fill, "ice"),
         new("conveyor", Places.Floor, Way.Fill, "conveyor_right", "conveyor_left"),

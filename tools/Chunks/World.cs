@@ -148,7 +148,8 @@ sealed class World
         foreach (var (entry, x, y, way) in passages)
             if (r.X + 8 > entry.Left && r.X - 8 < entry.Right && r.Y + 8 > entry.Bottom && r.Y - 8 < entry.Top)
             {
-                (r.X, r.Y, r.VX, r.Run, r.Face) = (x, y, Runner.Speed * way, way, way);
+                (r.X, r.Y) = (x, y ?? r.Y);
+                if (way != 0) (r.VX, r.Run, r.Face) = (Runner.Speed * way, way, way);
                 break;
             }
         return !Dead(r.X, r.Y);

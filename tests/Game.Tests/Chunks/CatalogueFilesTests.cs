@@ -37,4 +37,13 @@ public class CatalogueFilesTests
         var faults = played.AsParallel().SelectMany(piece => Report.Of(ChunkFile.Read(piece.Text, piece.Path)).Faults.Select(fault => $"{piece.Path}: {fault}")).ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
+
+    [Fact]
+    public void A_whole_day_can_be_climbed_piece_by_piece()
+    {
+        Statics.Reset();
+        var joints = Tower.Climb(new DateTime(2026, 12, 26));
+        Assert.Equal(48, joints.Count);
+        Assert.DoesNotContain(joints, joint => joint.Tight == 0);
+    }
 }
