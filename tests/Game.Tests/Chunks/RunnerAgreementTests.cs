@@ -45,8 +45,12 @@ public class RunnerAgreementTests
         Player.onJumpEvent += Jumped;
         for (; stage.Player.Position.Y - 8 < proof.Goal && step < 2000; step++)
         {
-            if (taps == null) (taps, planned) = (Chase.WayUp(proof.World, runner, proof.Goal, proof.MustStand), step);
-            // A press reaches him a step later, now and then two: then the way is looked for anew.
+            if (taps == null)
+            {
+                var next = runner;                          // a press reaches him a step later, now and then two: then the way is looked for anew
+                proof.World.Step(ref next, false);
+                (taps, planned) = (Chase.WayUp(proof.World, next, proof.Goal, proof.MustStand), step + 1);
+            }
             bool press = taps?.Contains(step + 1 - planned) == true;
             if (press) stage.Scene.Pointer.Press(new Vector2(0.5f, 0.3f)); else stage.Scene.Pointer.Release();
             jumped = false;
