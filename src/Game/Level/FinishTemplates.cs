@@ -3,6 +3,8 @@ namespace Plinder;
 /// <summary>The top of the level: the cup on its steps, the light that lifts the winner, and the marker of the end.</summary>
 public static class FinishTemplates
 {
+    private const int percentSignOffset = 100, beamHeight = 420;
+
     public static readonly Template[] All =
     [
         new("final_chunk", o => o.Add(new FinalChunk())),
@@ -10,21 +12,27 @@ public static class FinishTemplates
         {
             // The cell lies left of the middle of the shaft, and the steps below it.
             var middle = new Vector2(16, 3);
-            var beam = new Plate(44, 420, new Rgba(255, 235, 150, 90), order: 3) { Visible = false };
-            var winner = new SpriteRenderer("hero.win", order: 6) { Visible = false };
+            var beam = new SpriteRenderer("beam.gold", order: 3) { Alpha = 0.4f, Tiles = new(1, (beamHeight + 19) / 4f), Visible = false };
+            var winner = new SpriteRenderer("hero.jump", order: 4) { Visible = false };
             var crown = new SpriteRenderer("trophy.crown", order: 8) { Visible = false };
-            var number = new NumberComponent { kerning = -1, order = 61 };
-            var percent = new SceneObject("percent").At(middle + new Vector2(0, 100))
-                .Add(new SceneObject("number").Add(number))
-                .Add(new SceneObject("sign").At(16, 0).Add(new SpriteRenderer("letter.percent", order: 61)))
-                .Add(new SceneObject("fruit").At(-24, -5).Add(new SpriteRenderer("fruit.strawberry", order: 61)));
+            var shine = new AnimatedElement("cup.shine") { started = false, disableSpriteRenderererWhenNotActive = true };
+            var number = new NumberComponent { digits = "digits.Title.Yolk", kerning = -1, alignment = NumberComponent.Alignment.RIGHT, order = 61 };
+            var sign = new SpriteRenderer("letter.percent.Title.Yolk", order: 61);
+            var fruit = new SceneObject("fruit").Add(new SpriteRenderer("fruit.strawberry", order: 61));
+            var percent = new SceneObject("percent").At(middle + new Vector2(0, percentSignOffset))
+                .Add(new SceneObject("number").At(10, 0).Add(number))
+                .Add(new SceneObject("sign").At(10, 0).Add(sign)).Add(fruit);
             o.In(Layers.scenery).Add(new BoxCollider(40, 36, middle.X, 6) { IsTrigger = true })
                 .Add(new SceneObject("cup").At(middle).Add(new SpriteRenderer("trophy", order: 5)))
-                .Add(new SceneObject("beam").At(middle + new Vector2(0, 190)).Add(beam))
+                .Add(new SceneObject("beam").At(middle + new Vector2(0, beamHeight)).Add(beam))
                 .Add(new SceneObject("crown").At(middle + new Vector2(0, 48)).Add(crown))
-                .Add(new SceneObject("winner").At(middle + new Vector2(0, 58)).Add(winner).Add(new AnimatedElement("hero.win")))
+                .Add(new SceneObject("shine").At(middle + new Vector2(0, 28)).Add(new SpriteRenderer("cup.shine", order: 6)).Add(shine))
+                .Add(new SceneObject("winner").At(middle + new Vector2(0, 30)).Add(winner))
                 .Add(percent)
-                .Add(new Trophy { beamingRenderer = beam, characterRenderer = winner, crown = crown, fruitPercent = percent, fruitPercentNumbers = number });
+                .Add(new Trophy
+                {
+                    beamingRenderer = beam, characterRenderer = winner, crown = crown, shineFace = shine, fruitPercent = percent, fruitPercentNumbers = number, sign = sign, fruit = fruit,
+                });
         }),
     ];
 }

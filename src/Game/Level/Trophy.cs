@@ -6,6 +6,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
     public enum Final { GOLD, FRUIT }
 
     private const int goldResult = 3, fruitResult = 4;
+    private const float risesBy = 118;
     public const float CHUNK_LOWER_OFFSET = 200;
     private static readonly string[] finalTrophyStr = ["Gold", "Fruit"];
 
@@ -14,10 +15,14 @@ public sealed class Trophy : Component, ITouchedByPlayer
     public static event Action<bool>? onReachTopTrophyEvent;
     public static event Action? onReachTopFirstTimeEvent;
 
-    public required Renderer beamingRenderer, characterRenderer;
+    /// <summary>The light, and who won in it.</summary>
+    public required SpriteRenderer beamingRenderer, characterRenderer;
+    public string fruitBeam = "beam.fruit";
+    public required AnimatedElement shineFace;
     public required SceneObject fruitPercent;
     public required NumberComponent fruitPercentNumbers;
-    public required SpriteRenderer crown;
+    public required SpriteRenderer crown, sign;
+    public required SceneObject fruit;
     private SceneObject? selfieButton;
     private bool pressed, playedFanfare, tickPercent;
     private int targetPercent = -1;
@@ -53,7 +58,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
         bool allFruit = player.fruitsPickedUp >= player.fruitsTotalCount;
         onReachTopEvent?.Invoke();
         onReachTopTrophyEvent?.Invoke(allFruit);
-        beamingRenderer.Visible = characterRenderer.Visible = true;
+        Beam(player, allFruit);
         UnlockAchievements(player, allFruit);
         int percent = allFruit ? 100 : Math.Min(100, (int)MathF.Floor((float)player.fruitsPickedUp / player.fruitsTotalCount * 100));
         StartRoutine(ShowPercentage(percent));
@@ -61,6 +66,19 @@ public sealed class Trophy : Component, ITouchedByPlayer
         Celebrate(percent);
         Scene.Log.Line($"FRUITS FOUND: {player.fruitsPickedUp}/{player.fruitsTotalCount}");
         ReviewRequestManager.DayCompleted();
+    }
+
+    /// <summary>He rises out of the cup, past the percentage, and stays there in the light.</summary>
+    private void Beam(Player player, bool allFruit)
+    {
+        beamingRenderer.Visible = characterRenderer.Visible = true;
+        if (allFruit) beamingRenderer.Name = fruitBeam;
+        characterRenderer.Show(player.jumpSprites[0]);
+        var winner = characterRenderer.Object;
+        float top = winner.LocalPosition.Y + risesBy;
+        Scene.Tweens.MoveLocalY(winner, top, 2.4f).Delay(0.6f).Ease(Ease.InOutSine)
+            .Then(() => Scene.Tweens.MoveLocalY(winner, top - 6, 1.2f).Ease(Ease.InOutSine).Loop(loops: Loops.BackAndForth));
+        shineFace.start();
     }
 
     private static void UnlockAchievements(Player player, bool allFruit)
@@ -117,6 +135,8 @@ public sealed class Trophy : Component, ITouchedByPlayer
         fruitPercent.Active = true;
         fruitPercent.LocalScale = new Vector2(4, 4);
         fruitPercentNumbers.HideDigits();
+        sign.Visible = false;
+        fruit.LocalPosition = new Vector2(percent == 100 ? -42 : -28, -10);
         yield return Wait.Frame;
         Scene.Tweens.Scale(fruitPercent, Vector2.One, 0.1f);
         yield return Wait.Seconds(0.1f);
@@ -152,7 +172,11 @@ public sealed class Trophy : Component, ITouchedByPlayer
     {
         if (!pressed) return;
         if (Player.instance is { } player && player.IsAnyPowerupActive()) player.RemoveAllPowerups(false);
-        if (currentPercent > 0 || tickPercent && targetPercent == 0) fruitPercentNumbers.SetNumber((int)currentPercent);
+        if (currentPercent > 0 || tickPercent && targetPercent == 0)
+        {
+            fruitPercentNumbers.SetNumber((int)currentPercent);
+            sign.Visible = true;
+        }
         if (targetPercent == 100)
         {
             if (playedFanfare || currentPercent <= 10) return;

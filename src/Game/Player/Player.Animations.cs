@@ -5,7 +5,7 @@ public sealed partial class Player
 {
     public Look[] runningSprites = Look.All("hero.run"), slideSprites = Look.All("hero.slide"), jumpSprites = Look.All("hero.jump"),
         fallSprites = Look.All("hero.fall"), rollingSprites = Look.All("hero.roll"), deathSprites = Look.All("hero.dead"),
-        respawnSprites = Look.All("hero.back"), finishSprites = Look.All("hero.win");
+        respawnSprites = Look.All("hero.back"), finishSprites = Look.All("hero.up");
     public float deathFPS = 25, respawnFPS = 25, finishFPS = 25;
     public readonly FrameAnimation running = new(), slide = new(), jump = new(), fall = new(), rolling = new(),
         death = new(), respawn = new(), finish = new();

@@ -101,6 +101,7 @@ public sealed partial class Player
         if (beaming) return;
         beaming = true;
         currentPlayerAnimator.ResetFinishAnimation();
+        periodicFootDust.Play(false);
         deathCollider.On = false;
         if (Object.GetInChildren<SquasherTest>() is { } sensor) sensor.Object.Active = false;
         Scene.Tweens.MoveY(Object, Position.Y - 5, 0.3f);

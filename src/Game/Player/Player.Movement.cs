@@ -151,7 +151,7 @@ public sealed partial class Player
             return;
         }
         collidingTime++;
-        if (!periodicFootDust.Playing && !IsAnyStopFlagOn() && !mudStuck) periodicFootDust.Play(true);
+        if (!periodicFootDust.Playing && !IsAnyStopFlagOn() && !mudStuck && !beaming) periodicFootDust.Play(true);
         if (collidingTime < refillSteps) return;
         if (!stuck) ReplenishJumpCount();
         collidingTime = 0;

@@ -1,0 +1,8 @@
+namespace Plinder;
+
+/// <summary>The king has flown off. Whoever climbs past sees whom to look for.</summary>
+public static class MissingKingPoster
+{
+    public static readonly Template Template = new("missing_king_poster", o => o
+        .Add(new SceneObject("poster").At(24, -8).Add(new SpriteRenderer("poster.king", order: 1))));
+}
