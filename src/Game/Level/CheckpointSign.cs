@@ -63,15 +63,21 @@ public sealed class CheckpointSign : Component
             if (bronze.bronzeShareCalled) return;
             ExplainCupBar();
             bronze.bronzeShareCalled = true;
-            Scene.Tweens.After(this, openDialogTime, () => clock.ShowSharing(true, "bronze"));
+            Offer("bronze");
         }
         else if (currentCheckpointCounter is { silverSharePoint: true } silver)
         {
             if (silver.silverShareCalled) return;
             silver.silverShareCalled = true;
-            Scene.Tweens.After(this, openDialogTime, () => clock.ShowSharing(true, "silver"));
+            Offer("silver");
         }
         else clock.ShowSharing(false, "");
+
+        void Offer(string cup) => Scene.Tweens.After(this, openDialogTime, () =>
+        {
+            ShareScreen.instance?.RenderLast();
+            clock.ShowSharing(true, cup);
+        });
     }
 
     private void ExplainCupBar()

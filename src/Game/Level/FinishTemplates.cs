@@ -22,7 +22,9 @@ public static class FinishTemplates
             var percent = new SceneObject("percent").At(middle + new Vector2(0, percentSignOffset))
                 .Add(new SceneObject("number").At(10, 0).Add(number))
                 .Add(new SceneObject("sign").At(10, 0).Add(sign)).Add(fruit);
-            o.In(Layers.scenery).Add(new BoxCollider(40, 36, middle.X, 6) { IsTrigger = true })
+            // High in the view: a press on the lower part leads on to the calendar.
+            var share = ShareScreen.Button("ui.round.blue", 61, () => "").At(middle + new Vector2(70, percentSignOffset - 10));
+            o.In(Layers.scenery).Add(share).Add(new BoxCollider(40, 36, middle.X, 6) { IsTrigger = true })
                 .Add(new SceneObject("cup").At(middle).Add(new SpriteRenderer("trophy", order: 5)))
                 .Add(new SceneObject("beam").At(middle + new Vector2(0, beamHeight)).Add(beam))
                 .Add(new SceneObject("crown").At(middle + new Vector2(0, 48)).Add(crown))
@@ -31,7 +33,7 @@ public static class FinishTemplates
                 .Add(percent)
                 .Add(new Trophy
                 {
-                    beamingRenderer = beam, characterRenderer = winner, crown = crown, shineFace = shine, fruitPercent = percent, fruitPercentNumbers = number, sign = sign, fruit = fruit,
+                    beamingRenderer = beam, characterRenderer = winner, crown = crown, shineFace = shine, fruitPercent = percent, fruitPercentNumbers = number, sign = sign, fruit = fruit, share = share,
                 });
         }),
     ];

@@ -31,7 +31,7 @@ public sealed class FireworksManager : Component
     protected override void FrameStep()
     {
         if (started && Clock.Game - lastTime > every) Burst();
-        if (!ready || !Scene.Pointer.Pressed || Scene.Pointer.Place.Y >= touchable || !Globals.canPressCOG || !Globals.IsLeaderboardSubmitComplete()) return;
+        if (!ready || !Scene.Pointer.Pressed || Globals.IsPointerOverUIElement() || Scene.Pointer.Place.Y >= touchable || !Globals.canPressCOG || !Globals.IsLeaderboardSubmitComplete()) return;
         Scene.Log.Line("Go Back To Calendar!");
         ready = false;
         IngameCog.instance?.PressCog();

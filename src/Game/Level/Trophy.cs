@@ -22,7 +22,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
     public required SceneObject fruitPercent;
     public required NumberComponent fruitPercentNumbers;
     public required SpriteRenderer crown, sign;
-    public required SceneObject fruit;
+    public required SceneObject fruit, share;
     private SceneObject? selfieButton;
     private bool pressed, playedFanfare, tickPercent;
     private int targetPercent = -1;
@@ -156,6 +156,11 @@ public sealed class Trophy : Component, ITouchedByPlayer
         {
             crown.Visible = true;
             ScreenFlash.instance?.flashScreen();
+        }
+        if (ShareScreen.IsPossible)
+        {
+            ShareScreen.instance?.RenderLast();
+            share.Active = true;
         }
         SoundManager.instance.playDelayedSound("finish_level", 0.8f, 0.8f);
         Shake.Instance?.DoShakeRotation(0.4f, 2, 100);

@@ -4,6 +4,7 @@ namespace Plinder;
 /// The rosette with the number of a checkpoint, 15 at the bottom and 1 at the top. Two of them hold a cup: whoever reaches
 /// it has bronze or silver for the day.
 /// </summary>
+[Order(-1)]     // the sign beside it asks which cup it holds
 public sealed class CheckpointCounter : Component
 {
     private const int bronze = 1, silver = 2;

@@ -36,7 +36,9 @@ public sealed partial class NewLevelClock : Component
             if (x < 36) o.Add(new SceneObject("colon").At(x + 9, plateMiddle + 4).Add(new Label(":", Face.Sign, Ink.Yolk, sign)));
             return digits;
         }
-        o.Tagged("Clock").Add(new NewLevelClock { hours = Digits(0), minutes = Digits(18), seconds = Digits(36), transition = egg, availableLoop = runner });
+        var clock = new NewLevelClock { hours = Digits(0), minutes = Digits(18), seconds = Digits(36), transition = egg, availableLoop = runner };
+        clock.checkpointShare = ShareScreen.Button("ui.small", sign + 1, () => $"Just got a {clock.shareMessage} cup on ").At(width / 2, plateMiddle + 4);
+        o.Tagged("Clock").Add(clock.checkpointShare).Add(clock);
     });
 
     protected override void Created()
@@ -62,7 +64,7 @@ public sealed partial class NewLevelClock : Component
     public void ShowSharing(bool show, string message)
     {
         shareMessage = message;
-        if (checkpointShare != null) checkpointShare.Active = show;
+        if (checkpointShare != null) checkpointShare.Active = show && ShareScreen.IsPossible;
     }
 
     protected override void FrameStep()

@@ -231,4 +231,28 @@ public class TowerTests
             Assert.True(FireworksManager.instance!.ready);
         }
     }
+
+    [Fact]
+    public void A_picture_of_the_win_goes_to_the_players_folder_and_a_sign_says_where()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            PremiumCheckpoint.Activate();
+            var scene = Start(day);
+            Outside.Folder = folder.FullName;
+            var trophy = scene.Find<Trophy>(alsoInactive: true)!;
+            Player.instance!.Position = trophy.Position + new Vector2(16, 10);
+            Frames(scene, 330);
+            var place = trophy.share.Position - GameCamera.instance!.Position;
+            scene.Pointer.Press(place / new Vector2(Camera.Width, 2 * scene.Drawing.HalfHeight) + new Vector2(0.5f));
+            Frames(scene, 3);
+            scene.Pointer.Release();
+            Frames(scene, 3);
+            var file = Assert.Single(folder.GetFiles("Plinder_*.png"));
+            Assert.Contains(file.Name, scene.Find<ShareScreen>()!.Object.GetInChildren<Label>()!.Text);
+            Assert.True(FireworksManager.instance!.ready, "the press led nowhere else");
+        }
+        finally { folder.Delete(recursive: true); }
+    }
 }
