@@ -106,7 +106,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
             }
 
             Raylib.BeginDrawing();
-            card.Draw(scene.Drawing.Between(focused ? pace.Part : 1), picture, scene.Drawing.Shape);
+            card.Draw(scene.Drawing.Between(focused && switches.Frames == null ? pace.Part : 1), picture, scene.Drawing.Shape);
             if (switches.PictureOf(frame) is { } file) Save(file);
             pace.Finish(Now);
             Raylib.EndDrawing();
