@@ -3,7 +3,6 @@ namespace Plinder;
 /// <summary>Riding to a place near somebody: sample points along the path, the shorter way round, one event on arrival.</summary>
 public sealed partial class HalvernPath
 {
-    private const float SampleDistance = 16;
     private const float CHECK_CORNER_EXTRA = 16, MODIFY_CURRENT_TARGET_AMOUNT = 32;
     private const float ArrivalWindow = 5;
 
@@ -24,9 +23,9 @@ public sealed partial class HalvernPath
         foreach (var segment in segments)
         {
             if (segment.Length == 0) continue;
-            var count = (int)MathF.Round(segment.Length / SampleDistance) + (loop ? 0 : 1);
+            var count = (int)MathF.Round(segment.Length / Tile) + (loop ? 0 : 1);
             if (segment.startLength > 0 && count > 0) corners.Add(betweenPoints.Count);
-            var step = Vector2.Normalize(segment.b - segment.a) * SampleDistance;
+            var step = Vector2.Normalize(segment.b - segment.a) * Tile;
             for (var i = 0; i < count; i++) betweenPoints.Add(segment.a + step * i + new Vector2(8, -8));
         }
         foreach (var corner in corners) cornerLengths.Add(length / betweenPoints.Count * corner);

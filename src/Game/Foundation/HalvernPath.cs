@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Plinder;
 
 /// <summary>
@@ -20,6 +18,8 @@ public sealed partial class HalvernPath
 
     public enum MovementDirection { NORMAL, INVERTED }
 
+    private const float Tile = TileMap.tileWidth;
+
     public readonly List<Vector2> points = [];
     public readonly List<Segment> segments = [];
     public float length;
@@ -37,25 +37,12 @@ public sealed partial class HalvernPath
 
     // ---- drawing the line
 
-    /// <summary>
-    /// Reads "[2,5]>[2,9]>[7,9]": columns, and rows from the top of a chunk <paramref name="height"/> rows high. What is no
-    /// point is left out and said once in the log.
-    /// </summary>
-    public void processPoints(string text, int height, int tileSize = 16)
+    /// <summary>Reads "[2,5]>[2,9]>[7,9]": columns, and rows from the top of a chunk <paramref name="height"/> rows high.</summary>
+    public void processPoints(string text, int height)
     {
-        var column = 0;
-        foreach (var point in text.Split(']')[..^1])
-        {
-            var numbers = point.TrimStart(' ', '>', '[').Split(',');
-            if (numbers.Length > 2 || !Read(numbers[^1], out var row) || numbers.Length == 2 && !Read(numbers[0], out column))
-                Outside.Log.Warn($"no point of a path: \"{point}]\" in \"{text}\"");
-            else addPoint(new(tileSize * column, tileSize * (height - row)));
-        }
+        foreach (var (column, row) in ChunkPath.Cells(text)) addPoint(new Vector2(column, height - row) * Tile);
         loop = points.Count > 0 && Vector2.DistanceSquared(points[0], points[^1]) < 1e-10f;
         startTime = pathTimer;
-
-        static bool Read(string number, out int value) =>
-            int.TryParse(number, NumberStyles.Integer, CultureInfo.InvariantCulture, out value);
     }
 
     public void addPoint(Vector2 p)

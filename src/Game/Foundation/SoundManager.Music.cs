@@ -20,7 +20,6 @@ public sealed partial class SoundManager
     private MixerChannel Music => Scene.Mixer.Music;
     private bool MusicIsFree => musicEnabled && musicIsPlaying && !musicFadingOut;
 
-    public bool IsMusicEnabled() => musicEnabled;
     public Clip? FetchMusic(string name) => Outside.Sounds.Tune(name);
 
     /// <summary>False when there is no such tune, or it plays already.</summary>

@@ -50,6 +50,7 @@ public sealed partial class Level : Component
 
     protected override void Created()
     {
+        CustomRandom.SetSeed(DateUtils.GetDayNumber() + 10);
         lastHeight = 0;
         currentTheme = CalculateTheme(Globals.lastPlayedDay);
         if (GlobalDebug.Says(d => d.LOG_DATE_SEED)) Scene.Log.Line("### LEVEL THEME:" + currentTheme);

@@ -73,7 +73,6 @@ public class PathTests
     [InlineData("", 0)]
     [InlineData("[3,3]", 1)]
     [InlineData("[3,3]>[3,3]", 2)]
-    [InlineData("[3,x]>[2,2]", 1)]
     public void A_path_that_leads_nowhere_keeps_its_rider_in_place(string text, int points)
     {
         var path = Path(text);

@@ -56,6 +56,7 @@ public class ChunkFileTests
     [InlineData("""w="14" h="20" """, "<active>-:2000000000</active>", "2000000000")]
     [InlineData("""w="14" h="20" """, "<active>a:-3</active>", "a:-3")]
     [InlineData("""w="14" h="20" """, """<path x="1" y="x" pts=""/>""", "x")]
+    [InlineData("""w="14" h="20" """, """<path x="1" y="1" pts="[3,up]>[2,2]"/>""", "up")]
     [InlineData("""w="14" h="20" """, "<active>-</fg>", "line 1")]
     public void A_broken_file_is_refused_with_one_line_that_names_it(string size, string inside, string told)
     {
