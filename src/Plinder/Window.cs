@@ -15,7 +15,8 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Hear);
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow);
+        // Else the library itself waits while the window is minimised, and nobody hears that the player went away and came back.
+        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(360, 640, "Plinder");
         Raylib.SetExitKey(KeyboardKey.Null);
         int screen = Raylib.GetCurrentMonitor();
@@ -85,6 +86,12 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
             {
                 focused = !focused;
                 speaker.Silent = !focused;
+            }
+            if (minimised && switches.Frames == null)
+            {
+                Thread.Sleep(50);
+                Raylib.PollInputEvents();
+                continue;
             }
 
             int frames = pace.Begin(Now);
