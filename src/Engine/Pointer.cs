@@ -15,6 +15,7 @@ public sealed class Pointer(Scene scene)
     private Camera? eye;
     private bool over, backWaiting;
     private int heldFrames, heldSince;
+    private float turned;
 
     /// <summary>In the window, from its bottom left, 0 to 1 each way. The last pressed position: hovering does not move it.</summary>
     public Vector2 Place { get; private set; } = new(0.5f, 0.25f);
@@ -24,6 +25,9 @@ public sealed class Pointer(Scene scene)
     public bool Released { get; private set; }
     /// <summary>The back key went down since the last frame.</summary>
     public bool Back { get; private set; }
+
+    /// <summary>Notches that the wheel has turned since the last frame, up and away from the player.</summary>
+    public float Wheel { get; private set; }
 
     /// <summary>The last press fell on an element of the user interface and means nothing to the game below.</summary>
     public bool Swallowed { get; private set; }
@@ -42,6 +46,7 @@ public sealed class Pointer(Scene scene)
     public void Move(Vector2 place) => waiting.Enqueue((Kind.Move, place));
     public void Release() => waiting.Enqueue((Kind.Release, default));
     public void PressBack() => backWaiting = true;
+    public void Turn(float notches) => turned += notches;
 
     // ---- once a frame
 
@@ -50,6 +55,7 @@ public sealed class Pointer(Scene scene)
     {
         Pressed = Released = false;
         (Back, backWaiting) = (backWaiting, false);
+        (Wheel, turned) = (turned, 0);
         heldFrames++;
         while (waiting.TryPeek(out var next))
         {

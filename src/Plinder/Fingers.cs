@@ -38,6 +38,7 @@ internal sealed class Fingers(Pointer pointer, Keys keys)
             madeUp = Stopwatch.GetTimestamp();
         }
         known = watch?.Count ?? 0;
+        pointer.Turn(Raylib.GetMouseWheelMove());
 
         for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {

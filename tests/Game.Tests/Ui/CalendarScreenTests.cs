@@ -114,6 +114,9 @@ public class CalendarScreenTests
         Assert.Equal(start - 60 - 6, Eye(), 0.1f);      // as fast as the last two frames
         Run(200);
         Assert.Equal(start - 60 - 6 * 20, Eye(), 0.5f);
+        scene.Pointer.Turn(2);
+        Run(200);
+        Assert.Equal(start - 60, Eye(), 0.5f);          // a notch of the wheel is 60
 
         calendar.cam!.Object.LocalPosition = new(0, calendar.miny);
         float end = calendar.miny;
