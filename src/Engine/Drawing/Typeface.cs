@@ -41,6 +41,7 @@ public sealed class Typeface
                 if (sprite.Name.StartsWith("letter.") && sprite.Name.Length == 8) Name(sprite.Name[7], sprite.Name[7..]);
             foreach (var (its, latin) in "АВЕКМНОРСТХ".Zip("ABEKMHOPCTX")) Name(its, latin.ToString());
             Name('.', "dot"); Name(',', "comma"); Name('-', "dash"); Name(':', "colon"); Name('!', "bang"); Name('?', "ask");
+            Name('¡', "bang.turned"); Name('¿', "ask.turned"); Name('’', "apostrophe");
             Name('%', "percent"); Name('/', "slash"); Name('+', "plus");
             string[] marks = ["grave", "acute", "circumflex", "tilde", "breve", "diaeresis", "cedilla"];
             for (int i = 0; i < marks.Length; i++) Name(Marks[i], "mark." + marks[i]);

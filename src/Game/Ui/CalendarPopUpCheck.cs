@@ -53,7 +53,6 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
     // ---- how it looks
 
     private const int width = 176, wrap = 150, pictureTop = 12, belowPicture = 11, belowTitle = 12, belowText = 59, buttonY = 34;
-    protected const int textLine = 11;
 
     /// <summary>Picture, title, text; then the buttons: one in the middle, or a blue one left of the yolk.</summary>
     protected static Template Window<T>(string name, string picture, Func<T, string> text, params (string Icon, Action<T> Clicked)[] buttons)
@@ -63,7 +62,7 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
         var words = new Label(text(check), order: Ui.WINDOW + 1) { Wrap = wrap, Pivot = new(0.5f, 1) };
         var sprite = SpriteSheets.Shared[picture];
         int titleY = pictureTop + sprite.Height + belowPicture, textY = titleY + belowTitle;
-        int height = textY + words.LineCount * textLine + belowText, top = height / 2;
+        int height = textY + (int)words.Size.Y + belowText, top = height / 2;
         o.Add(new Panel("ui.panel", width, height, Ui.WINDOW)).Add(new Shield()).Add(check)
             .Add(new SceneObject("picture").At(new Vector2(-sprite.Width / 2, top - pictureTop) + Ui.Middle(picture)).Add(new SpriteRenderer(picture, Ui.WINDOW + 1)))
             .Add(new SceneObject("title").At(0, top - titleY).Add(new Label(Texts.Get(name + ".title"), Face.Sign, Ink.Yolk, Ui.WINDOW + 1)))

@@ -7,7 +7,7 @@ public sealed class DayCanvas : Component
 
     /// <summary>Sunday first.</summary>
     public readonly SceneObject[] dayNames = [.. Enumerable.Range(0, 7).Select(i =>
-        Ui.Piece(108, 133, new Label(Texts.Get($"weekday.{i}"), Face.Title, Ink.Yolk, order)).Off())];
+        Ui.Piece(108, 131, new Label(Texts.Get($"weekday.{i}"), Face.Title, Ink.Yolk, order)).Off())];
     public readonly Label recordText = new("--:--:---", Face.Sign, Ink.Blue, order) { Pivot = new(0, 0.5f) };
     private readonly SceneObject record = new("record");
     public readonly SceneObject parentFirstPosition = new("first place");

@@ -96,8 +96,8 @@ public sealed partial class DialogManager
     private void FitBox()
     {
         int lines = text.LineCount;
-        if (!IsQuestion && lines > 0 && text.LineWidth(lines - 1) > roomForYolk) lines++;
-        float height = lineHeight * lines + (IsQuestion ? questionHeight : plainHeight) + hem;
+        float height = text.Size.Y + (IsQuestion ? questionHeight : plainHeight) + hem;
+        if (!IsQuestion && lines > 0 && text.LineWidth(lines - 1) > roomForYolk) height += lineHeight;
         Scene.Tweens.Value(textBox, () => textBox.Size.Y, y => textBox.Size = new Vector2(width, MathF.Round(y)), height, dimensionsTime);
     }
 
