@@ -24,7 +24,7 @@ public sealed class TwoChests : Component
     /// <summary>World height by which the level knows this checkpoint.</summary>
     private float Height => Position.Y - 16;
 
-    protected override void Created() => dialogCallbacks.Init(Globals.DisableCutsceneMode, Globals.DisableCutsceneMode);
+    protected override void Created() => dialogCallbacks.Init(GoOn, GoOn);
 
     protected override void Enabled()
     {
@@ -100,12 +100,19 @@ public sealed class TwoChests : Component
         TutorialSystem.StopCheckpointNoSaveCheck();
         if (DialogManager.Instance is not { } dialogs)
         {
-            Globals.DisableCutsceneMode();      // nobody there to talk, nor to give him the button back
+            GoOn();         // nobody there to talk, nor to give him the button back
             return;
         }
+        Clock.Hold(this);       // else he runs into the chest while he hears what it is
         dialogs.ChangeOffset(CheckpointSign.DIALOG_CHECKPOINT_OFFSET);
         bool given = TutorialSystem.GetFirstCheckpointAlreadyGiveFruits();
         if (!given) TutorialSystem.SetFirstCheckpointAlreadyGiveFruits(true);
         dialogs.StartDialog(given ? Dialogs.FirstCheckpoint : Dialogs.FirstCheckpointWithFruit, dialogCallbacks);
+    }
+
+    private void GoOn()
+    {
+        Clock.LetGo(this);
+        Globals.DisableCutsceneMode();
     }
 }

@@ -7,6 +7,8 @@ public sealed class Tutorial : Component
     public const int outside = -280, aboveStart = 88;
     private const string key = "first_play";
     private const int inside = 50, margin = 20;
+    /// <summary>Before the bar of the climb, which it would hide where it lies.</summary>
+    private const int order = Ui.HUD + 10;
 
     // The picture lies on the ground below the start, around the middle of the shaft.
     private static readonly Vector2 picture = new(112 - inside, -aboveStart - 48);
@@ -14,26 +16,26 @@ public sealed class Tutorial : Component
     private const float firstArc = 3, secondArc = 14;
 
     public bool isShowing;
-    private readonly SceneObject hero = HeroPuppet.Make(Ui.HUD + 3), hand = new("hand"), ring = new("ring");
+    private readonly SceneObject hero = HeroPuppet.Make(order + 3), hand = new("hand"), ring = new("ring");
 
     public static readonly Template Template = new("first hint", o =>
     {
         var hint = new Tutorial();
-        var plate = new SceneObject("plate").At(picture).Add(new Panel("ui.panel", 144, 66, Ui.HUD));
+        var plate = new SceneObject("plate").At(picture).Add(new Panel("ui.panel", 144, 66, order));
         Line("5", starts.X - 6, 16, -18);
         Line("5", lands.X - 10, leaves.X + 8, 2);
         Dots("5", takesOff, again, firstArc);
         Dots("s", again, lands, secondArc);
-        o.Add(hint).Add(plate.Add(hint.hero).Add(hint.hand.Add(new SpriteRenderer("ui.hand", Ui.HUD + 4)))
-            .Add(hint.ring.At(again - new Vector2(0, 9)).Add(new SpriteRenderer("fx.ring", Ui.HUD + 2) { Frame = 2, Flash = SpriteSheets.Shared.Palette['s'] })));
+        o.Add(hint).Add(plate.Add(hint.hero).Add(hint.hand.Add(new SpriteRenderer("ui.hand", order + 4)))
+            .Add(hint.ring.At(again - new Vector2(0, 9)).Add(new SpriteRenderer("fx.ring", order + 2) { Frame = 2, Flash = SpriteSheets.Shared.Palette['s'] })));
 
         void Line(string colour, float left, float right, float y) => plate.Add(new SceneObject("floor").At((left + right) / 2, y - 1)
-            .Add(new Plate(right - left, 2, SpriteSheets.Shared.Palette[colour[0]], Ui.HUD + 1)));
+            .Add(new Plate(right - left, 2, SpriteSheets.Shared.Palette[colour[0]], order + 1)));
 
         void Dots(string colour, Vector2 from, Vector2 to, float arc)
         {
             for (float part = 0.2f; part < 0.95f; part += 0.2f)
-                plate.Add(new SceneObject("dot").At(HeroPuppet.On(from, to, arc, part)).Add(new Plate(2, 2, SpriteSheets.Shared.Palette[colour[0]], Ui.HUD + 1)));
+                plate.Add(new SceneObject("dot").At(HeroPuppet.On(from, to, arc, part)).Add(new Plate(2, 2, SpriteSheets.Shared.Palette[colour[0]], order + 1)));
         }
     });
 

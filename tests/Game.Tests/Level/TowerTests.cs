@@ -137,6 +137,7 @@ public class TowerTests
     {
         PremiumCheckpoint.Activate();
         var scene = Start(day);
+        TutorialSystem.SetAllTutorialsCompleted(true);
         var player = Player.instance!;
         (player.m_FruitCount, player.fruitsPickedUp) = (12, 40);
         int total = player.fruitsTotalCount;

@@ -163,7 +163,7 @@ public sealed partial class DialogManager : Component
     private void GiveFruits(int amount)
     {
         IngameUI.instance?.MoveFruit(Talking.Object.Position + new Vector2(24, -24), 1, 12, null);
-        After(1, () => Player.instance?.AddFruit(amount));
+        Scene.Tweens.After(this, 1, () => Player.instance?.AddFruit(amount));
     }
 
     /// <summary>The bar of the day's climb has been hidden so far.</summary>
