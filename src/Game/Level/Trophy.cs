@@ -65,7 +65,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
         SaveResult(allFruit ? fruitResult : goldResult);
         Celebrate(percent);
         Scene.Log.Line($"FRUITS FOUND: {player.fruitsPickedUp}/{player.fruitsTotalCount}");
-        ReviewRequestManager.DayCompleted();
+        ReviewRequestManager.dayCompleted();
     }
 
     /// <summary>He rises out of the cup, past the percentage, and stays there in the light.</summary>

@@ -1,7 +1,19 @@
 namespace Plinder;
 
-/// <summary>Counts finished days. There is no store to send a review to.</summary>
+/// <summary>Counts finished days, and notes when it is time to ask for a review: the first, the fourth, and after most of a year.</summary>
 public static class ReviewRequestManager
 {
-    public static void DayCompleted() => Outside.Prefs.SetInt("daysCompleted", Outside.Prefs.GetInt("daysCompleted") + 1);
+    private const string completed = "rrm_completedcount", required = "rrm_reqdays";
+
+    /// <summary>A desktop has no store that would ask.</summary>
+    public static bool reviewRequestAvail;
+
+    public static void dayCompleted()
+    {
+        int days = Outside.Prefs.GetInt(completed) + 1, enough = Outside.Prefs.GetInt(required);
+        Outside.Prefs.SetInt(completed, days);
+        if (days <= enough) return;
+        reviewRequestAvail = true;
+        Outside.Prefs.SetInt(required, enough <= 0 ? 3 : 362);
+    }
 }
