@@ -23,6 +23,7 @@ try
         Outside.Folder = Path.GetDirectoryName(Path.GetFullPath(switches.Saved));
         Outside.Remote = new RemoteSettings(Path.ChangeExtension(switches.Saved, ".remote.txt"));
     }
+    if (switches.Frames == null) Outside.AskDate = Web.AskDate;
     var taps = switches.Taps != null ? new Taps(switches.Taps) : null;
     var window = switches.Window ? new Window(scene, switches, taps) : null;
     window?.Open();

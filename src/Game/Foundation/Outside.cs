@@ -18,8 +18,8 @@ public static class Outside
     /// <summary>None of its own until the program gives it a file.</summary>
     public static RemoteSettings Remote { get; set; } = new();
 
-    /// <summary>The "date" header of a web page's answer; fails when there is no answer.</summary>
-    public static Func<string, Task<string>> AskDate { get; set; } = Web.AskDate;
+    /// <summary>The "date" header of a web page's answer; fails when there is no answer. Until the program asks the web, this machine is right.</summary>
+    public static Func<string, Task<string>> AskDate { get; set; } = static _ => Task.FromResult(Clock.GetUtcNow().ToString("R"));
 
     public static Action<Uri> Browse { get; set; } = Web.Browse;
 

@@ -2,16 +2,16 @@ namespace Plinder;
 
 public static partial class GameServices
 {
-    /// <summary>The page whose answer tells whether there is a network, and which day it is.</summary>
+    /// <summary>A setting: another page to ask, or none.</summary>
     public const string CHECK_ADDRESS = "DATE_CHECK_ADDRESS";
 
-    /// <summary>Asks once and says whether anybody answered. Without an address nobody is asked, and nothing is wrong.</summary>
+    /// <summary>Asks once and says whether anybody answered. Who has emptied the address is asked nothing, and nothing is wrong.</summary>
     public static IEnumerator<Wait> CheckInternetConnection(Action<bool> callback)
     {
-        var address = Outside.Remote.GetString(CHECK_ADDRESS, "");
+        var address = Outside.Remote.GetString(CHECK_ADDRESS, InternetConnection.TEST_WEBSITE);
         if (address == "")
         {
-            Outside.Log.Line($"{CHECK_ADDRESS} is not set: network and date stay unchecked");
+            Outside.Log.Line($"{CHECK_ADDRESS} is empty: network and date stay unchecked");
             callback(true);
             yield break;
         }

@@ -18,9 +18,10 @@ public static partial class GameServices
     public static void GooglePlayServicesUserSignIn() => Achievements.RefreshPrefs();
     public static void ForceSignIn() => Achievements.RefreshPrefs();
 
-    /// <summary>One box at a time.</summary>
+    /// <summary>Who asks again has thought better of it.</summary>
     public static void ShowExitConfirm()
     {
-        if (Scene.Current.Find<ExitPopUp>() == null) ExitPopUp.Template.Copy(null, Scene.Current.Drawing.Cameras[0].Position);
+        if (Scene.Current.Find<ExitPopUp>() is { } box) box.ButtonContinue();
+        else ExitPopUp.Template.Copy(null, Scene.Current.Drawing.Cameras[0].Position);
     }
 }

@@ -7,6 +7,9 @@ public static class InternetConnection
 {
     public enum STATE { NOT_CHECKED, NO_INTERNET, CONNECTED }
 
+    /// <summary>Any large page would do: all that counts is that it answers, and the date of its answer.</summary>
+    public const string TEST_WEBSITE = "https://www.wikipedia.org/";
+
     private static readonly string[] statusString = ["NotChecked", "Offline", "Online"];
     public static STATE currentState;
 

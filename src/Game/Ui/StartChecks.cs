@@ -18,14 +18,16 @@ public sealed class CalendarPopUpCheckDate : CalendarPopUpCheck
     public override bool IsConditionMeet() => InternetConnection.IsConnected() && DateCheck.IsDevicesDateCorrect();
 }
 
-/// <summary>Asked once, before anything else.</summary>
+/// <summary>Asked once, before anything else. It speaks of terms only where there are pages to read them.</summary>
 public sealed class CalendarPopUpCheckGDPR : CalendarPopUpCheck
 {
-    public static readonly Template Template = Window<CalendarPopUpCheckGDPR>("check.consent", "hero.joy",
-        _ => Texts.Get("check.consent.text") + "\n\n\u00a0", ("icon.tick", w => w.ButtonOK()));
+    public static readonly Template Template = Window<CalendarPopUpCheckGDPR>("check.consent", "hero.joy", _ => Texts.Get("check.consent.text")
+        + (Pages.Length == 0 ? "" : "\n" + Texts.Get("check.consent.agree") + "\n\n\u00a0"), ("icon.tick", w => w.ButtonOK()));
 
-    private static readonly (string Key, string Address, int X)[] links =
-        [("check.consent.privacy", BrowserManager.PRIVACY_ADDRESS, -40), ("check.consent.terms", BrowserManager.TERMS_ADDRESS, 40)];
+    private static readonly (string Key, string Address)[] all =
+        [("check.consent.privacy", BrowserManager.PRIVACY_ADDRESS), ("check.consent.terms", BrowserManager.TERMS_ADDRESS)];
+
+    private static (string Key, string Address)[] Pages => Array.FindAll(all, page => BrowserManager.Has(page.Address));
 
     public override bool IsConditionMeet() => GDPR.IsAccepted();
 
@@ -33,8 +35,10 @@ public sealed class CalendarPopUpCheckGDPR : CalendarPopUpCheck
     {
         base.Created();
         var text = Object.Child("text")!;
-        float below = text.LocalPosition.Y - text.Get<Label>()!.Size.Y + textLine / 2;
-        foreach (var (key, address, x) in links) Object.Add(new SceneObject(key).At(x, below).Add(new Link(Texts.Get(key), address)));
+        float lastLine = text.LocalPosition.Y - text.Get<Label>()!.Size.Y + 5;
+        var pages = Pages;
+        for (int i = 0; i < pages.Length; i++)
+            Object.Add(new SceneObject(pages[i].Key).At(80 * i - 40 * (pages.Length - 1), lastLine).Add(new Link(Texts.Get(pages[i].Key), pages[i].Address)));
     }
 
     public void ButtonOK()
@@ -106,12 +110,16 @@ public sealed class PlushToyAd : CalendarPopUpCheck
 /// <summary>The back key before the climb. The world waits for the answer.</summary>
 public sealed class ExitPopUp : CalendarPopUpCheck
 {
+    private const int above = 40;
+
     public static readonly Template Template = Window<ExitPopUp>("exit", "hero.proud", ("icon.cross", _ => Outside.Quit()), ("icon.play", w => w.ButtonContinue()));
 
     protected override void Started()
     {
         Clock.Hold(this);
         Show();
+        // Another window may be open already.
+        foreach (var picture in Object.GetAll<Renderer>().Concat(bck!.GetAll<Renderer>())) picture.Order += above;
     }
 
     protected override void Destroyed() => Clock.LetGo(this);

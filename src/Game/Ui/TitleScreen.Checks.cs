@@ -6,6 +6,8 @@ public sealed partial class TitleScreen
     private const float windowMiddle = 204;
 
     private CalendarPopUpCheck popUpInternet = null!, popUpDate = null!, popUpVersion = null!, popUpGDPR = null!, popUpCheckOS = null!, popUpPlushToyAd = null!;
+    /// <summary>Two at once would lie on one another.</summary>
+    private readonly Queue<CalendarPopUpCheck> waiting = new();
 
     private void CreatePopUps()
     {
@@ -29,13 +31,20 @@ public sealed partial class TitleScreen
     private void PostInternetCheckPopUps()
     {
         AnalyticsWrapper.TrackBootEvent();
-        if (popUpPlushToyAd.IsConditionMeet()) popUpPlushToyAd.Show();
+        if (popUpPlushToyAd.IsConditionMeet()) waiting.Enqueue(popUpPlushToyAd);
         CalendarPopUpCheck[] checks = InternetConnection.currentState == InternetConnection.STATE.NOT_CHECKED
             ? [popUpCheckOS, popUpVersion] : [popUpInternet, popUpDate, popUpCheckOS, popUpVersion];
-        Array.Find(checks, check => !check.IsConditionMeet())?.Show();
+        if (Array.Find(checks, check => !check.IsConditionMeet()) is { } failing) waiting.Enqueue(failing);
     }
 
-    public bool IsAnyPopupActive() => Array.Exists(
+    private void ShowNext()
+    {
+        if (!CalendarPopUp.popupBeingDisplayed && !ShowsOne && waiting.TryDequeue(out var next)) next.Show();
+    }
+
+    public bool IsAnyPopupActive() => waiting.Count > 0 || ShowsOne;
+
+    private bool ShowsOne => Array.Exists(
         [popUpInternet, popUpDate, popUpVersion, popUpGDPR, popUpCheckOS, popUpPlushToyAd], window => window.Exists() && window.IsActive());
 
     // For the debug tools.

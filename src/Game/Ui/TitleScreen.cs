@@ -65,6 +65,7 @@ public sealed partial class TitleScreen : Component
             isInternetChecked = false;
             PostInternetCheckPopUps();
         }
+        ShowNext();
         if (ready) waitTimer += Clock.Delta;
         bool skips = IntroSkipButton.instance?.IsSkipIntroActive() == true && Clock.Game - titleSkipDelay > skipsAfter;
         if ((Scene.Pointer is { Pressed: true, Swallowed: false } || skips) && CanTapTitleScreen()) TapTitleScreen();

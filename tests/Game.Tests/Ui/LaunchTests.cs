@@ -77,23 +77,62 @@ public class LaunchTests
         Run(2);
         Tap();
         Assert.True(TitleScreen.instance!.ready);
+        InternetConnection.ChangeState(InternetConnection.STATE.NO_INTERNET);
+        TitleScreen.isInternetChecked = true;
+        Run(0.5f);
+        Assert.IsType<CalendarPopUpCheckGDPR>(Shown());                     // one after the other
         scene.Find<CalendarPopUpCheckGDPR>()!.ButtonOK();
         Assert.True(GDPR.IsAccepted());
+        Tap();
+        Run(0.5f);
+        Assert.IsType<CalendarPopUpCheckInternet>(Shown());
+        scene.Find<CalendarPopUpCheckInternet>()!.ButtonContinue();
         Run(0.5f);
         Tap();
         SecondsUntil(LevelScene.Name);
     }
+
+    [Fact]
+    public void The_back_key_asks_before_the_game_ends_whatever_else_is_open()
+    {
+        int quits = 0;
+        Outside.Quit = () => quits++;
+        Outside.Prefs.DeleteKey(GDPR.prefsString);
+        Game.Start(scene, TitleScreen.Name);
+        Run(2);
+        Back();
+        Assert.True(Orders(scene.Find<ExitPopUp>()!).Min() > Orders(scene.Find<CalendarPopUpCheckGDPR>()!).Max());
+        Back();
+        Assert.Null(scene.Find<ExitPopUp>());
+        Back();
+        scene.Pointer.Press(new Vector2(0.5f) + (scene.Find<ExitPopUp>()!.Object.Child("icon.cross")!.Position - scene.Drawing.Cameras[0].Position)
+            / new Vector2(Camera.Width, scene.Drawing.HalfHeight * 2));
+        scene.Pointer.Release();
+        Run(0.1f);
+        Assert.Equal(1, quits);
+
+        void Back()
+        {
+            scene.Pointer.PressBack();
+            Run(0.5f);
+        }
+
+        static IEnumerable<int> Orders(Component window) => window.Object.GetAll<Renderer>().Select(r => r.Order);
+    }
+
+    private CalendarPopUpCheck Shown() => Assert.Single(scene.FindAll<CalendarPopUpCheck>(), window => window.IsActive());
 
     [Theory]
     [InlineData("Tue, 13 Sep 2022 23:30:00 GMT", null, "Online", "Yes")]             // here it is past midnight already
     [InlineData("Tue, 13 Sep 2022 20:00:00 GMT", typeof(CalendarPopUpCheckDate), "Online", "No")]
     [InlineData("", typeof(CalendarPopUpCheckDate), "Online", "NotChecked")]
     [InlineData(null, typeof(CalendarPopUpCheckInternet), "Offline", "NotChecked")]
-    public void One_window_says_what_is_wrong_and_lets_the_player_go_on(string? header, Type? window, string network, string date)
+    [InlineData(null, null, "NotChecked", "NotChecked", "")]                        // the player wants nobody asked
+    public void One_window_says_what_is_wrong_and_lets_the_player_go_on(string? header, Type? window, string network, string date, string? address = null)
     {
         Outside.Clock = new StoppedClock(new DateTime(2022, 9, 14, 0, 30, 0)) { Zone = TimeSpan.FromHours(2) };
         Outside.AskDate = _ => header == null ? Task.FromException<string>(new HttpRequestException("nobody there")) : Task.FromResult(header);
-        SetAddress();
+        if (address != null) SetAddress(address);
         Outside.Prefs.SetInt("sessionNumber", 1);
         Game.Start(scene);
         Run(1);
@@ -118,10 +157,10 @@ public class LaunchTests
         SecondsUntil(LevelScene.Name);
     }
 
-    private static void SetAddress()
+    private static void SetAddress(string address)
     {
         var file = Path.GetTempFileName();
-        File.WriteAllText(file, GameServices.CHECK_ADDRESS + " = https://example.org\n");
+        File.WriteAllText(file, $"{GameServices.CHECK_ADDRESS} = {address}\n");
         Outside.Remote = new RemoteSettings(file);
         File.Delete(file);
     }
