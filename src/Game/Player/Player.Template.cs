@@ -2,13 +2,13 @@ namespace Plinder;
 
 public sealed partial class Player
 {
-    private static Template Puff(string name, string sprite, int fps, int order = 11) => new(name, o => o
+    private static Template Puff(string name, string sprite, int fps, int order = 9) => new(name, o => o
         .Add(new SpriteRenderer(sprite, order))
         .Add(new AnimatedElement { animationSprites = [.. Look.All(sprite)], animationFPS = fps, looping = false }));
 
-    private static readonly Template dustPuff = Puff("dust", "fx.dust", 15);
+    private static readonly Template dustPuff = Puff("dust", "fx.dust", 15), crumb = Puff("dust", "fx.dust.small", 15);
     private static readonly Template jumpPuff = Puff("jumpEffect", "fx.dust", 20);
-    private static readonly Template ring = Puff("doubleJumpEffect", "fx.ring", 24, 12);
+    private static readonly Template ring = Puff("doubleJumpEffect", "fx.ring", 24, 10);
     private static readonly Template deathPiece = new("deathEffect", o => o.Add(new SpriteRenderer("fx.drop", order: 20)));
     private static readonly Template deathTail = new("deathTrail", o => o.Add(new SpriteRenderer("fx.drop", order: 20) { Frame = 1 }));
     private static readonly Template mudDrop = new("mudSplash", o => o.Add(new SpriteRenderer("fx.mud", order: 11)));
@@ -30,7 +30,7 @@ public sealed partial class Player
         var picture = new SpriteRenderer("hero.run", order: 10);
         var feet = new SceneObject("bottomPoint").At(0, -8);
         var splat = new SpriteRenderer("fx.splat", order: 9) { Visible = false };
-        var dust = new Particles { particleList = [dustPuff], capacity = 60 };
+        var dust = new Particles { particleList = [dustPuff, crumb, crumb], capacity = 60, randomiseOrder = true };
         var footDust = new Particles { particleList = [dustPuff], capacity = 8 };
 
         Particles Pool(Template template, int capacity)
