@@ -45,6 +45,8 @@ public sealed partial class Level : Component
     public readonly BonusRoomAssets bonusRoomAssets = new();
     public int currentChunkIndex;
     private bool stopGeneratingChunks;
+    /// <summary>Holds the names of the chunks, for who tests them.</summary>
+    public readonly SceneObject debugChunkNames = new("chunk names");
 
     public Player player => Player.instance!;
 
@@ -93,6 +95,7 @@ public sealed partial class Level : Component
         checkpointNumber = maxCheckpointNumber;
         ChooseDay();
         Backgrounds.Create(currentTheme, backgroundsContainer);
+        Scene.Take(debugChunkNames);
         StackStartChunk();
         while (currentChunkIndex < levelChunks.Count && !stopGeneratingChunks) AddChunk();
         Globals.checksum = calculateLevelChunksChecksum();
@@ -166,8 +169,12 @@ public sealed partial class Level : Component
         chunk.Object.LocalPosition = new Vector2(0, lastHeight);
         chunk.InstantiateWholeLevelFromTileMap();
         chunks.Add(chunk);
+        if (Globals.debugON) Name(entry.isCheckpoint ? "CHECKPOINT" : entry.name.Replace("Levels/", ""));
         lastHeight += chunk.getHeight(false);
     }
+
+    private void Name(string chunk) => debugChunkNames.Add(new SceneObject(chunk).At(16, lastHeight + LEVEL_OFFSET)
+        .Add(new Label(chunk, Face.Sign, order: Ui.HUD) { Pivot = default }));
 
     public void AddCheckpoint(float h, bool unlocked, TileMap? tilemap)
         => checkpoints.Add(new CHECKPOINT_DEF { height = h, unlocked = unlocked, tilemap = tilemap });

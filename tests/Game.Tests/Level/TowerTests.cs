@@ -162,6 +162,58 @@ public class TowerTests
         Assert.Equal(11, Globals.unlockedCheckpointNumber);
     }
 
+    [Theory]
+    [InlineData(19, 19, "cannot_open_chest")]
+    [InlineData(20, 0, "chest_open")]
+    public void A_chest_that_costs_fruit_takes_twenty_or_nothing(int fruit, int left, string sound)
+    {
+        PremiumCheckpoint.ChangeCheckpointMode(PremiumCheckpoint.MODE.FRUIT);
+        var scene = Start(day);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        var sounds = new List<string>();
+        SoundManager.instance.Asked += sounds.Add;
+        var player = Player.instance!;
+        var chunk = Level.checkpoints[2].tilemap!;
+        player.m_FruitCount = fruit;
+        player.Position = new Vector2(100, Level.checkpoints[2].height + Level.LEVEL_OFFSET);
+        Frames(scene, 3);
+        var chest = chunk.Object.GetInChildren<Chest>()!;
+        Assert.Equal(fruit < 20, chest.IsDisabled);
+        player.Position = chest.Position;
+        Frames(scene, 3);
+        Assert.Contains(sound, sounds);
+        Assert.Equal((left, left == 0), (player.FruitCount, Level.checkpoints[2].unlocked));
+    }
+
+    [Theory]
+    [InlineData(-1, 10, 0, true, "1 1000")]         // the first bronze
+    [InlineData(-1, 5, 0, true, "2 1100")]          // silver brings bronze
+    [InlineData(1, 5, 2, true, "2 2100")]           // bronze was counted today
+    [InlineData(1, 5, 2, false, "2 1100")]          // what was counted yesterday is over
+    [InlineData(2, 10, 0, true, "2 0000")]          // won before: no cheer, nothing written
+    public void A_cup_at_a_checkpoint_is_won_once(int result, int number, int bronze, bool bankedToday, string expected)
+    {
+        PremiumCheckpoint.Activate();
+        TutorialSystem.CHECK_CHECKPOINT_NOCHECK = false;
+        Outside.Prefs.SetInt(key, result);
+        Outside.Prefs.SetInt("bb", bronze);
+        Outside.Prefs.SetString("bankedday", bankedToday ? Globals.GetCurrentDayStr() : "210101");
+        var scene = Start(day);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        var sounds = new List<string>();
+        SoundManager.instance.Asked += sounds.Add;
+        var counter = scene.FindAll<CheckpointCounter>(alsoInactive: true).Single(c => c.CheckpointNumber == number);
+        var player = Player.instance!;
+        player.pipeStuck = true;        // held where he is put
+        player.Position = counter.Position - new Vector2(0, 11);
+        Frames(scene, 2);
+        Assert.DoesNotContain("crowd_start_cheer", sounds);
+        player.Position = counter.Position - new Vector2(0, 9);
+        Frames(scene, 2);
+        Assert.Equal(result < 2, sounds.Contains("crowd_start_cheer"));
+        Assert.Equal(expected, $"{Outside.Prefs.GetInt(key)} {string.Concat(new[] { "bb", "sb", "gb", "fb" }.Select(f => Outside.Prefs.GetInt(f)))}");
+    }
+
     [Fact]
     public void Nobody_sticks_in_a_checkpoint_room_or_climbs_out_of_it()
     {
