@@ -9,8 +9,10 @@ public sealed class LaserGun : Component
 
     public STATE state;
     public SceneObject? blast, backBlast, blastDisappear;
+    /// <summary>A thin line where the beam will be.</summary>
+    public SceneObject? aim;
     public required Look[] appearingSprites, annihilatingSprites, disappearingSprites;
-    public int appearingFPS = 10, annihilatingFPS = 15, disappearingFPS = 12;
+    public int appearingFPS = 7, annihilatingFPS = 15, disappearingFPS = 12;
     public Vector2 offset, localOffset;
     private readonly FrameAnimation appearing = new(), annihilating = new(), disappearing = new();
     private SpriteRenderer sr = null!;
@@ -31,6 +33,7 @@ public sealed class LaserGun : Component
         Get<SpriteRenderer>()!.Name = null;
         state = STATE.INACTIVE;
         progress = 0;
+        if (aim != null) aim.Active = false;
         killBlast();
     }
 
@@ -46,6 +49,7 @@ public sealed class LaserGun : Component
         SoundManager.instance.playSound("laser_start", 1);
         CancelCalls(disappear);
         state = STATE.APPEARING;
+        if (aim != null) aim.Active = true;
         appearing.Reset();
         sr.Show(appearingSprites[0]);
         progress = 0;
@@ -84,6 +88,7 @@ public sealed class LaserGun : Component
         appearing.UpdateAnimation(sr);
         if (!appearing.IsFinished()) return;
         state = STATE.ANNIHILATING;
+        if (aim != null) aim.Active = false;
         SoundManager.instance.playSoundInRange("laser_loop", Position, loop: true);
         annihilating.Reset();
         progress = 0;
@@ -165,8 +170,10 @@ public sealed class LaserGunController : Component
         var ray = new SceneObject("blast").At(beam / 2 + 8, 0).Tagged("Spike").In(Layers.deadly)
             .Add(new SpriteRenderer("laser.beam", order: 6)).Add(new BoxCollider(beam, 4) { IsTrigger = true }).Add(Effect("laser.beam", true));
         var end = new SceneObject("end").At(beam / 2 + 8, 0).Add(new SpriteRenderer("laser.end", order: 6)).Add(Effect("laser.end", false));
-        left.Add(ray).Add(end);
-        (left.Get<LaserGun>()!.blast, left.Get<LaserGun>()!.blastDisappear) = (ray, end);
+        var aim = new SceneObject("aim").At(beam / 2 + 8, 0).Off().Add(new SpriteRenderer("laser.aim", order: 6)).Add(new AnimatedElement("laser.aim"));
+        left.Add(ray).Add(end).Add(aim);
+        var gun = left.Get<LaserGun>()!;
+        (gun.blast, gun.blastDisappear, gun.aim) = (ray, end, aim);
         o.Add(new OnPath()).Add(left).Add(right).Add(new LaserGunController { leftGun = left, rightGun = right });
     });
 

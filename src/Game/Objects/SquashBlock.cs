@@ -6,7 +6,7 @@ namespace Plinder;
 /// </summary>
 public sealed class SquashBlock : Component
 {
-    private const float faceTime = 0.75f, heavier = 0.3f, slideBack = 1, recoil = 3, impactPart = 0.2f, heardAbove = 64;
+    private const float faceTime = 0.75f, trembleTime = 0.5f, heavier = 0.3f, slideBack = 1, recoil = 3, impactPart = 0.2f, heardAbove = 64;
 
     public bool acceleratedBlock, retractingBlock;
     public SceneObject? puffObject;
@@ -73,6 +73,7 @@ public sealed class SquashBlock : Component
         }
         float rested = Clock.Game - startTime;
         if (retractingBlock && rested > delay - faceTime) ShowFace(path);
+        else if (!retractingBlock && sr != null) sr.Object.Sway = new Vector2(rested > delay - trembleTime && rested <= delay ? Clock.Steps / 2 % 2 : 0, 0);
         if (rested <= delay) return;
         progress += delta;
         delta = retractingBlock && !goingForward ? slideBack : delta + heavier;

@@ -53,7 +53,7 @@ public static class SquashBlockTemplates
     /// <summary>It waits until somebody passes below, trembles, and strikes once.</summary>
     private static SquashBlock Blade(SceneObject o)
     {
-        const float warning = 0.3f;
+        const float warning = 0.35f;
         o.Add(new SceneObject("edge").Tagged("Spike").In(Layers.deadly).Add(new BoxCollider(size - 6, 8, middle.X, -size) { IsTrigger = true }));
         var block = new SquashBlock
         {

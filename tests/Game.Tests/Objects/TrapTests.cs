@@ -216,7 +216,7 @@ public class TrapTests
         stage.Steps(3);
         Assert.Contains("laser_start", stage.Sounds);
         var left = controller.leftGun.Get<LaserGun>()!;
-        Assert.InRange(stage.StepsUntil(() => left.state == LaserGun.STATE.ANNIHILATING), 20, 30);
+        Assert.InRange(stage.StepsUntil(() => left.state == LaserGun.STATE.ANNIHILATING), 30, 38);
         Assert.True(left.blast!.Get<BoxCollider>()!.On);
         Assert.InRange(stage.StepsUntil(() => left.state == LaserGun.STATE.DISAPPEARING), 31, 35);
         stage.Steps(3);
