@@ -31,7 +31,7 @@ public sealed class SawBlade : Component
 
     protected override void Started()
     {
-        if (edgeTile) Template.Named(specialEdgeTile ? "generic_07" : "generic_06")!.Copy(Object.Parent, Object.LocalPosition);
+        if (edgeTile) Template.Named(specialEdgeTile ? "generic_07" : "generic_06")!.Copy(Object.Parent, Object.LocalPosition, Object.LocalAngle);
     }
 
     protected override void PhysicsStep()
