@@ -4,7 +4,7 @@ namespace Plinder;
 public static class Layers
 {
     public const byte Default = 0, IgnoreRaycast = 1, UI = 2, player = 3, death = 4, heels = 5, scenery = 6, CloudPlatform = 7,
-        conveyor = 8, fruit = 9, enemy = 10, passableEnemy = 11, walkableEnemy = 12, melee = 13, missile = 14, deadly = 15, Water = 16;
+        conveyor = 8, fruit = 9, enemy = 10, passableEnemy = 11, walkableEnemy = 12, melee = 13, missile = 14, deadly = 15, Water = 16, squasher = 17;
 
     /// <summary>What a ray sees that asks for no layers of its own. Water is there for enemies, who turn back at it.</summary>
     public const uint Seen = ~(1u << IgnoreRaycast | 1u << Water);
@@ -17,7 +17,9 @@ public static class Layers
         (player, Mask(Default, IgnoreRaycast, scenery, CloudPlatform, conveyor, enemy, walkableEnemy, missile)),
         (death, Mask(Default, fruit, scenery, enemy, walkableEnemy, melee, missile, deadly)),
         (heels, Mask(scenery, CloudPlatform, conveyor)),
-        (conveyor, Mask(heels, player)),
+        // Deep inside him. It must not stand on a cloud that lets the rest of him through.
+        (squasher, Mask(Default, scenery, conveyor, enemy, walkableEnemy)),
+        (conveyor, Mask(heels, player, squasher)),
         (fruit, Mask(death)),
         (Water, Mask(enemy, passableEnemy, walkableEnemy)),
     ];

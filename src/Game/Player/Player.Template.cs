@@ -45,7 +45,7 @@ public sealed partial class Player
         o.Add(new SceneObject("death collider").Tagged("Player").In(Layers.death).Add(hurt));
         o.Add(new SceneObject("left heel").Tagged("Player").In(Layers.heels).Add(leftHeel).Add(new Heels(Heels.Side.LEFT)));
         o.Add(new SceneObject("right heel").Tagged("Player").In(Layers.heels).Add(rightHeel).Add(new Heels(Heels.Side.RIGHT)));
-        o.Add(new SceneObject("crush sensor").Tagged("Player").In(Layers.player).Add(new BoxCollider(4, 4)).Add(new SquasherTest()));
+        o.Add(new SceneObject("crush sensor").Tagged("Player").In(Layers.squasher).Add(new BoxCollider(4, 4)).Add(new SquasherTest()));
         var emitter = new ConstantParticles { particles = footDust, xRange = (-3, 3), yRange = (0, 2), yVelRange = (4, 12), delay = 9, delayMin = 5 };
         o.Add(feet.Add(emitter));
         o.Add(new Player

@@ -158,6 +158,26 @@ public class RunnerTests
     }
 
     [Fact]
+    public void Whose_jump_ends_half_way_through_a_cloud_falls_back()
+    {
+        for (int sunk = 2; sunk < 16; sunk++)
+        {
+            var stage = new Stage("""
+                #........#
+                #....P...#
+                #~~~~~~~~#
+                #........#
+                #........#
+                ##########
+                """, ('~', () => Template.Named("Autotile_cloud")!.Build()));
+            stage.Player.Position = new Vector2(80, 64 - sunk + 8);
+            stage.Player.rb.Velocity = default;
+            stage.Steps(30);
+            Assert.Equal(24.1f, stage.Player.Position.Y, 0.1f);
+        }
+    }
+
+    [Fact]
     public void A_stomp_throws_him_43_up_with_both_jumps()
     {
         var stage = new Stage(corridor);
