@@ -34,6 +34,11 @@ public class DayTests
         Globals.UpdateDate();
         Assert.Equal(3, Outside.Prefs.GetInt("200229"));
         Assert.True(Globals.IsThisDateCompleted(clock.Now));
+
+        clock.Now = clock.Now.AddDays(1);
+        Outside.Prefs.SetString("200301", "platinum");      // from a newer game
+        Globals.UpdateDate();
+        Assert.Equal("platinum", Outside.Prefs.GetString("200301"));
     }
 
     [Theory]

@@ -116,6 +116,18 @@ public class SoundTests
     }
 
     [Fact]
+    public void A_new_scene_begins_with_clear_music()
+    {
+        Sounds.playMusic(Outside.Sounds.TuneNames.First(), 1);
+        Sounds.TweenLowPas(SoundManager.LowPassMode.DEEPBACKGROUND, 1);
+        Frames(30);
+        Assert.True(Music.CutOff < SoundManager.LOWPASS_NORMAL_FREQUENCY);
+        scene.Load("empty");
+        Frames(60);
+        Assert.Equal(SoundManager.LOWPASS_NORMAL_FREQUENCY, Music.CutOff);
+    }
+
+    [Fact]
     public void Switches_are_remembered()
     {
         Sounds.playMusic(Outside.Sounds.TuneNames.First(), 1);
