@@ -7,17 +7,23 @@ public class DayAfterDayTests
     private Scene scene = null!;
 
     /// <summary>The program starts, with what it saved the last time.</summary>
-    private void Start(string? saved = null)
+    private void Launch(string? first, string? saved = null)
     {
         Statics.Reset();
         Outside.Clock = new StoppedClock(today);
         if (saved != null) Outside.Prefs = new Preferences(saved);
         Outside.Prefs.SetInt("sfx enabled", 0);
         Outside.Prefs.SetInt("music enabled", 0);
-        Outside.Prefs.SetInt(PremiumCheckpoint.CHECK_FIRST_PREMIUM_KEY, 0);
         scene = new Scene { Log = { Strict = true, Write = _ => { } } };
-        TutorialSystem.SetAllTutorialsCompleted(true);      // nobody stops him to explain
-        Game.Start(scene, LevelScene.Name);
+        Game.Start(scene, first);
+    }
+
+    /// <summary>Straight into the tower, as somebody to whom all has been explained.</summary>
+    private void Start()
+    {
+        Launch(LevelScene.Name);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        PremiumCheckpoint.DisableFirstCheckpointMode();
         Until(() => Globals.canPressCOG);
     }
 
@@ -69,31 +75,103 @@ public class DayAfterDayTests
 
     private static string Tower() => string.Join(' ', Level.instance!.levelChunks.Select(c => c.name));
 
+    /// <summary>A press that is meant for no button.</summary>
+    private void Press()
+    {
+        scene.Pointer.Press(0.5f, 0.25f);
+        scene.Pointer.Release();
+        Run(3);
+    }
+
+    /// <summary>Up out of one station, until its clock has gone, and into another.</summary>
+    private void Lift(Vector2 place)
+    {
+        var above = Player.instance!.Position + new Vector2(0, 150);
+        Until(() =>
+        {
+            Player.instance.Position = above;
+            return !NewLevelClock.instance!.Down;
+        });
+        Player.instance.Position = place;
+    }
+
+    private void Listen()
+    {
+        Until(() => DialogManager.IsActive);
+        for (int presses = 0; DialogManager.IsActive && presses < 30; presses++)
+        {
+            Press();
+            Run(30);
+        }
+        Until(() => !Globals.IS_CUTSCENE_ACTIVE);
+    }
+
+    /// <summary>
+    /// All that a new player does, by presses alone. Only between the stations of the climb he is lifted: whether the pieces
+    /// there can be climbed is proved piece by piece.
+    /// </summary>
     [Fact]
-    public void A_cup_is_won_seen_and_kept_and_every_day_has_its_own_tower()
+    public void From_launch_to_trophy_to_another_day_and_on_after_a_restart()
     {
         var folder = Directory.CreateTempSubdirectory();
         var saved = Path.Combine(folder.FullName, "saved.json");
-        Start(saved);
-        var tower = Tower();
-        var bronze = scene.FindAll<CheckpointCounter>(alsoInactive: true).Single(c => c.CheckpointNumber == Globals.BRONZE_TROPHY_AT);
-        Player.instance!.Position = bronze.Position;
-        Until(() => Outside.Prefs.GetInt("220914") == 1);
-        OpenCalendar();
-        Until(() => Day(today).Object.Child("prize")!.Get<SpriteRenderer>()!.Name == "day.bronze");
-        Assert.Equal((2, 8), (Outside.Prefs.GetInt("bb"), CharacterManager.instance.currentCups));
+        Launch(null, saved);
+        Until(() => TitleScreen.instance is { ready: true });
+        Tap(scene.Find<CalendarPopUpCheckGDPR>()!.Object.Child("icon.tick")!);
+        Until(() => !CalendarPopUp.popupBeingDisplayed);
+        Press();
+        Until(() => scene.Name == LevelScene.Name && Globals.canPressCOG);
+        var (tower, player) = (Tower(), Player.instance!);
+        Press();
+        Assert.True(player.firstJump);
 
+        // The first flag: the prince explains, the chest waits, and a death leads back there.
+        var room = Level.checkpoints[1].tilemap!.Object.GetInChildren<TwoChests>(alsoInactive: true)!;
+        Lift(room.Position + new Vector2(-90, -10));
+        Until(() => DialogManager.IsActive);
+        Run(120);
+        Assert.False(room.fruitChest.isOpened);
+        Listen();
+        Until(() => Level.GetCurrentCheckpointIndex() == 1);
+        player.Position += new Vector2(0, 200);
+        player.StartDeath(true);
+        Until(() => player is { dying: false, respawning: false });
+        Assert.Equal(Level.checkpoints[1].height + Level.LEVEL_OFFSET, player.Position.Y, 40f);
+
+        // Two cups on the way, the third one at the top.
+        foreach (var (rosette, result) in new[] { (Globals.BRONZE_TROPHY_AT, 1), (Globals.SILVER_TROPHY_AT, 2) })
+        {
+            Lift(scene.FindAll<CheckpointCounter>(alsoInactive: true).Single(c => c.CheckpointNumber == rosette).Position);
+            Until(() => Outside.Prefs.GetInt("220914") == result);
+            if (result == 1) Listen();
+        }
+        Lift(scene.Find<Trophy>(alsoInactive: true)!.Position + new Vector2(16, 60));
+        Until(() => Outside.Prefs.GetInt("220914") == 3);
+        Until(() => FireworksManager.instance!.ready);
+        var flag = Level.checkpoints[Level.GetCurrentCheckpointIndex()].height + Level.LEVEL_OFFSET;
+        Press();
+
+        Until(() => CalendarController.instance != null && Globals.canPressCOG);
+        Run(40);
+        Tap(scene.Find<CalendarPopUpCheckpointMode>()!.Object.Child("icon.chest")!);
+        Until(() => Day(today).Object.Child("prize")!.Get<SpriteRenderer>()!.Name == "day.gold");
+        Until(() => CharacterManager.instance.currentCups == 8);
         Play(other);
         Assert.Equal(("220906", 0), (Globals.getLastPlayedDayStr(), Outside.Prefs.GetInt("220906", -1)));
-        Until(() => scene.Clock.Runs && Player.instance!.AllowInput);
         var otherTower = Tower();
         Assert.NotEqual(tower, otherTower);
 
         Outside.Prefs.SaveNow();
-        Start(saved);
+        Launch(null, saved);
+        Run(60);
+        Press();                                        // he knows the intro
+        Until(() => TitleScreen.instance is { ready: true });
+        Press();
+        Until(() => scene.Name == LevelScene.Name && Globals.canPressCOG);
         Assert.Equal(tower, Tower());
+        Assert.Equal(flag, Player.instance!.Position.Y, 40f);
         OpenCalendar();
-        Assert.Equal((CalendarPopUp.PRIZE.BROWN, 8), (Day(today).prize, CharacterManager.instance.currentCups));
+        Assert.Equal((CalendarPopUp.PRIZE.GOLD, 8), (Day(today).prize, CharacterManager.instance.currentCups));
         Play(other);
         Assert.Equal(otherTower, Tower());
         Outside.Prefs.SaveNow();
