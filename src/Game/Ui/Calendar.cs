@@ -112,6 +112,7 @@ public sealed class Calendar : Component
     private void CameBack(bool away)
     {
         WaitForMidnight();
+        CalendarController.instance!.currentDay = Dawning;      // months that are built later must know
         foreach (var item in days)
             if (item.Get<CalendarDay>() is { ignore: true } day && day.date == Dawning) day.Dawn();
     }

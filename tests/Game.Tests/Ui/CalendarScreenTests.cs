@@ -194,6 +194,19 @@ public class CalendarScreenTests
         Assert.Equal((later == 1, later == 0), (next.ignore, !Day(new(2022, 9, 15 + later)).ignore && Day(new(2022, 9, 16)).ignore));
     }
 
+    [Fact]
+    public void A_new_year_dawns_below_the_old_one()
+    {
+        clock.Now = new DateTime(2022, 12, 31, 23, 59, 50);
+        var calendar = Open();
+        calendar.cam!.Object.LocalPosition = new(0, calendar.maxy);
+        clock.Now = new DateTime(2023, 1, 1, 0, 0, 1);
+        Run(30);
+        Tap(calendar.months[^1].Child("icon.up")!);
+        Run(60);
+        Assert.False(Day(new(2023, 1, 1)).ignore);
+    }
+
     // ---- cups
 
     [Theory]
