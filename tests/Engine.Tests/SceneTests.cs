@@ -145,4 +145,152 @@ public class SceneTests
         Assert.Equal(2, lines.Count(l => l == "b frame"));
         Assert.Single(said);
     }
+
+    // ---- whoever changes the tree in its steps
+
+    private sealed class Act : Component
+    {
+        public Action? OnDisabled, OnDestroyed, OnStep;
+        protected override void Disabled() => OnDisabled?.Invoke();
+        protected override void Destroyed() => OnDestroyed?.Invoke();
+        protected override void PhysicsStep() => OnStep?.Invoke();
+    }
+
+    private void Frames(int count)
+    {
+        for (int i = 0; i < count; i++) scene.RunFrame();
+    }
+
+    [Fact]
+    public void Who_only_rides_on_a_thing_gets_off_when_it_goes()
+    {
+        foreach (bool ends in new[] { false, true })
+        {
+            var rider = new SceneObject("rider").Add(new Act());
+            var other = new SceneObject("other").Add(new Act());
+            var carrier = scene.Take(new SceneObject("carrier").At(30, 0).Add(rider).Add(other).Add(new Act { OnDisabled = () => rider.SetParent(null) }));
+            if (ends) carrier.Destroy();
+            else carrier.Active = false;
+            Frames(1);
+            Assert.Equal((true, true, false), (rider.Exists(), rider.Get<Act>()!.Live, other.Get<Act>()?.Live ?? false));
+            Assert.Equal(30, rider.Position.X);
+        }
+    }
+
+    [Fact]
+    public void A_scene_leaves_nothing_behind_that_it_made_while_it_ended()
+    {
+        int loads = 0;
+        Scene.Describe("next", () => { loads++; return [new SceneObject("new")]; });
+        scene.Take(new SceneObject("old").Add(new Act { OnDisabled = () => scene.Load("next"), OnDestroyed = () => scene.Take(new SceneObject("debris")) }));
+        scene.Take(new SceneObject("kept") { Kept = true });
+        scene.Load("next");
+        scene.Load("next");
+        Frames(3);
+        Assert.Equal(["kept", "new"], scene.RootObjects.Select(o => o.Name));
+        Assert.Equal(1, loads);
+    }
+
+    [Fact]
+    public void Waits_are_exact_to_the_frame_also_after_many_scenes()
+    {
+        Scene.Describe("short", () => []);
+        for (int i = 0; i < 100; i++)
+        {
+            scene.Load("short");
+            Frames(4);
+        }
+        var act = new Act();
+        var frames = new List<int>();
+        IEnumerator<Wait> Waiting() { yield return Wait.Seconds(0.1f); frames.Add(scene.Clock.Frames); }
+        act.OnStep = () =>
+        {
+            act.OnStep = null;
+            frames.Add(scene.Clock.Frames + 6);
+            act.After(0.1f, () => frames.Add(scene.Clock.Frames));
+            act.StartRoutine(Waiting());
+        };
+        scene.Take(new SceneObject("a").Add(act));
+        Frames(20);
+        Assert.Equal(3, frames.Count);
+        Assert.Single(frames.Distinct());
+    }
+
+    [Fact]
+    public void A_routine_outlives_its_components_switch_but_neither_its_objects_nor_a_fault()
+    {
+        scene.Log.Strict = false;
+        scene.Log.Write = _ => { };
+        var act = new Act { On = false };
+        var item = scene.Take(new SceneObject("a").Add(act));
+        IEnumerator<Wait> Counting(Action first) { first(); while (true) { yield return Wait.Frame; lines.Add("tick"); } }
+        IEnumerator<Wait> Failing() { yield return Wait.Until(() => throw new InvalidOperationException()); }
+        act.StartRoutine(Counting(() => { }));
+        act.StartRoutine(Failing());
+        Frames(3);
+        Assert.Equal("tick, tick, tick", Written());
+        Assert.Equal(1, scene.Log.FaultCount);
+        act.StartRoutine(Counting(() => item.Active = false));      // ends itself before its first wait
+        item.Active = true;
+        Frames(3);
+        Assert.Equal("", Written());
+    }
+
+    /// <summary>Keeps its own life in order, and in each of its steps does one random thing to the tree.</summary>
+    private sealed class Meddler(Random random, List<SceneObject> all) : Component
+    {
+        private bool created, on, started, destroyed;
+
+        protected override void Created() { Check(!created); created = true; Meddle(); }
+        protected override void Enabled() { Check(created && !on && !destroyed); on = true; Meddle(); }
+        protected override void Started() { Check(on && !started); started = true; Meddle(); }
+        protected override void PhysicsStep() { Check(on && started); Meddle(); }
+        protected override void FrameStep() { Check(on && started); Meddle(); }
+        protected override void Disabled() { Check(on); on = false; Meddle(); }
+        protected override void Destroyed() { Check(!on && !destroyed); destroyed = true; Meddle(); }
+
+        public void CheckNow() => Check(on == Live && on == (On && Object.ActiveInTree));
+
+        private static void Check(bool rule)
+        {
+            if (!rule) throw new InvalidOperationException("out of order");
+        }
+
+        private void Meddle()
+        {
+            if (random.Next(4) > 0 || all.Count == 0) return;
+            var (one, other) = (all[random.Next(all.Count)], all[random.Next(all.Count)]);
+            switch (random.Next(8))
+            {
+                case 0 or 1: one.Active = !one.Active; break;
+                case 2: if (one.Get<Meddler>() is { } component) component.On = !component.On; break;
+                case 3: one.Destroy(); break;
+                case 4: if (!Above(one, other)) one.SetParent(other.Exists() ? other : null); break;
+                case 5: one.SetParent(null); break;
+                case 6: if (all.Count < 60) { var fresh = new SceneObject().Add(new Meddler(random, all)); all.Add(fresh); one.Add(fresh); } break;
+                case 7: if (one.Components.Count < 3) one.Add(new Meddler(random, all)); break;
+            }
+        }
+
+        private static bool Above(SceneObject one, SceneObject? other) => other != null && (other == one || Above(one, other.Parent));
+    }
+
+    [Fact]
+    public void Whatever_steps_do_to_the_tree_each_life_keeps_its_order()
+    {
+        var random = new Random(3);
+        var all = new List<SceneObject>();
+        for (int i = 0; i < 4000; i++)
+        {
+            if (all.Count < 30)
+            {
+                var fresh = new SceneObject().Add(new Meddler(random, all));
+                all.Add(fresh);
+                scene.Take(fresh);
+            }
+            scene.RunFrame();
+            all.RemoveAll(item => !item.Root.Exists() || !item.Exists());
+            foreach (var meddler in all.SelectMany(item => item.Components).OfType<Meddler>()) meddler.CheckNow();
+        }
+    }
 }

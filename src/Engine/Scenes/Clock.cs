@@ -7,15 +7,15 @@ public sealed class Clock
     public const float Frame = 1 / 60f;
 
     private readonly HashSet<object> holders = [];
-    private double sceneFrames, sceneSteps, processFrames, processSteps, real;
+    private double sceneBegan, sceneFrames, sceneSteps;
     internal bool InStep;
 
     /// <summary>Game time since the scene began. Stands still while somebody holds it.</summary>
     public float Game => (float)(InStep ? sceneSteps : sceneFrames);
     /// <summary>Game time since the program began.</summary>
-    public float Process => (float)(InStep ? processSteps : processFrames);
+    public float Process => (float)(sceneBegan + (InStep ? sceneSteps : sceneFrames));
     /// <summary>Real time since the program began.</summary>
-    public float Real => (float)real;
+    public float Real => (float)RealNow;
     /// <summary>Physics steps since the program began.</summary>
     public int Steps { get; private set; }
     /// <summary>Frames since the program began, 60 a second whatever the monitor does.</summary>
@@ -30,24 +30,26 @@ public sealed class Clock
     public void LetGo(object who) => holders.Remove(who);
     public bool IsHeldBy(object who) => holders.Contains(who);
 
+    /// <summary>What waits are counted on: they end in frames, whoever began them, and are exact also after days.</summary>
+    internal double GameNow => sceneBegan + sceneFrames;
+    internal double RealNow { get; private set; }
+
     internal void NextFrame()
     {
         Frames++;
-        real += 1 / 60.0;
-        if (!Runs) return;
-        sceneFrames += 1 / 60.0;
-        processFrames += 1 / 60.0;
+        RealNow += 1 / 60.0;
+        if (Runs) sceneFrames += 1 / 60.0;
     }
 
     internal void NextStep()
     {
         Steps++;
         sceneSteps += 0.02;
-        processSteps += 0.02;
     }
 
     internal void NewScene()
     {
+        sceneBegan += sceneFrames;
         sceneFrames = sceneSteps = 0;
         holders.Clear();
     }

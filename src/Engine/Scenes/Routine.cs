@@ -27,7 +27,7 @@ public sealed class Routine
     internal Component Owner = null!;
     internal IEnumerator<Wait> Steps = null!;
     internal Wait Waits;
-    internal float Until;
+    internal double Until;
     internal int UntilStep;
     public bool Done { get; internal set; }
     public void Stop() => Done = true;
@@ -35,14 +35,15 @@ public sealed class Routine
 
 internal sealed class Routines(Scene scene)
 {
+    internal const double Hair = 1e-5;      // times are sums of sixtieths: let them reach their end
     private readonly List<Routine> running = [];
 
     public Routine Start(Component owner, IEnumerator<Wait> steps)
     {
         var routine = new Routine { Owner = owner, Steps = steps };
         if (!owner.Object.ActiveInTree) { routine.Done = true; return routine; }
+        running.Add(routine);       // first, so that its own first steps may end it
         Advance(routine);
-        if (!routine.Done) running.Add(routine);
         return routine;
     }
 
@@ -52,9 +53,9 @@ internal sealed class Routines(Scene scene)
             if (r.Owner == owner) r.Done = true;
     }
 
-    public void StopBelow(SceneObject item)
+    /// <summary>Ends those whose object is off.</summary>
+    public void StopSleepers()
     {
-        if (running.Count == 0) return;
         foreach (var r in running)
             if (!r.Owner.Object.ActiveInTree) r.Done = true;
     }
@@ -66,17 +67,8 @@ internal sealed class Routines(Scene scene)
         {
             var r = running[i];
             if (r.Done || (r.Waits.What == Wait.Kind.Picture) != afterPicture) continue;
-            if (r.Owner.Gone || r.Owner.Object.Gone) { r.Done = true; continue; }
-            bool ready = r.Waits.What switch
-            {
-                Wait.Kind.Frame => true,
-                Wait.Kind.Picture => true,
-                Wait.Kind.Seconds => scene.Clock.Process >= r.Until,
-                Wait.Kind.RealSeconds => scene.Clock.Real >= r.Until,
-                Wait.Kind.Step => scene.Clock.Steps >= r.UntilStep,
-                _ => r.Waits.Test!(),
-            };
-            if (ready) Advance(r);
+            if (r.Owner.Exists()) Advance(r);
+            else r.Done = true;
         }
         running.RemoveAll(static r => r.Done);
     }
@@ -85,9 +77,10 @@ internal sealed class Routines(Scene scene)
     {
         try
         {
+            if (!IsReady(r)) return;
             if (!r.Steps.MoveNext()) { r.Done = true; return; }
             r.Waits = r.Steps.Current;
-            r.Until = r.Waits.Time + (r.Waits.What == Wait.Kind.RealSeconds ? scene.Clock.Real : scene.Clock.Process);
+            r.Until = r.Waits.Time + (r.Waits.What == Wait.Kind.RealSeconds ? scene.Clock.RealNow : scene.Clock.GameNow) - Hair;
             r.UntilStep = scene.Clock.Steps + 1;
         }
         catch (Exception e)
@@ -96,6 +89,15 @@ internal sealed class Routines(Scene scene)
             scene.Log.Fault(r.Owner, "routine", e);
         }
     }
+
+    private bool IsReady(Routine r) => r.Waits.What switch
+    {
+        Wait.Kind.Seconds => scene.Clock.GameNow >= r.Until,
+        Wait.Kind.RealSeconds => scene.Clock.RealNow >= r.Until,
+        Wait.Kind.Step => scene.Clock.Steps >= r.UntilStep,
+        Wait.Kind.Until => r.Waits.Test!(),
+        _ => true,
+    };
 }
 
 /// <summary>Delayed calls of a method on game time; those of equal time fire in the order they were made.</summary>
@@ -107,7 +109,7 @@ internal sealed class Calls(Scene scene)
     private long number;
 
     public void Add(Component owner, float seconds, Action action)
-        => waiting.Add(new Call(scene.Clock.Process + seconds, number++, owner, action));
+        => waiting.Add(new Call(scene.Clock.GameNow + seconds - Routines.Hair, number++, owner, action));
 
     public void Cancel(Component owner, Action? action)
     {
@@ -121,7 +123,7 @@ internal sealed class Calls(Scene scene)
     public void Run()
     {
         if (!scene.Clock.Runs || waiting.Count == 0) return;
-        double now = scene.Clock.Process + 1e-5;
+        double now = scene.Clock.GameNow;
         for (int i = 0; i < waiting.Count; i++)
             if (waiting[i].At <= now) due.Add(waiting[i]);
         if (due.Count == 0) return;

@@ -14,6 +14,7 @@ public sealed class Scene
     private List<Component> starting = [];
     private readonly List<SceneObject> doomed = [];
     private readonly List<Component> doomedComponents = [];
+    private readonly Stack<List<Component>> lists = [];     // for walks through the tree, which may nest
     private string? next;
     private long age;
     private int phase;
@@ -73,8 +74,8 @@ public sealed class Scene
     private void Change()
     {
         var name = next!;
-        next = null;
         Unload();
+        next = null;    // what the old scene still asked for while it ended is void
         Name = name;
         Clock.NewScene();
         phase = 0;      // the first frame has no physics step: far pieces are off before the solver hears of them
@@ -86,8 +87,8 @@ public sealed class Scene
     /// <summary>Ends every root that is not kept, with its Disabled and Destroyed steps.</summary>
     public void Unload()
     {
-        foreach (var root in Roots.ToArray())
-            if (!root.Kept) DestroyNow(root);
+        // What the dying leave behind, debris say, goes too.
+        while (Roots.Find(static root => !root.Kept) is { } root) DestroyNow(root);
         Bury();
     }
 
@@ -212,27 +213,30 @@ public sealed class Scene
         Refresh(c);
     }
 
+    /// <summary>
+    /// Tells all below that they went on or off. Their steps may move, switch and destroy anything, so the tree is listed
+    /// first and each one is asked anew.
+    /// </summary>
     internal void RefreshTree(SceneObject item)
     {
-        RefreshBelow(item, item.ActiveInTree);
-        if (!item.ActiveInTree) Routines.StopBelow(item);
-    }
+        if (!lists.TryPop(out var components)) components = [];
+        List(item);
+        foreach (var c in components) Refresh(c);
+        components.Clear();
+        lists.Push(components);
+        if (!item.ActiveInTree) Routines.StopSleepers();
 
-    private void RefreshBelow(SceneObject item, bool active)
-    {
-        for (int i = 0; i < item.Components.Count; i++) Refresh(item.Components[i], active && !item.Gone);
-        for (int i = 0; i < item.Children.Count; i++)
+        void List(SceneObject item)
         {
-            var child = item.Children[i];
-            RefreshBelow(child, active && child.Active);
+            components.AddRange(item.Components);
+            foreach (var child in item.Children)
+                if (child.Active) List(child);
         }
     }
 
-    internal void Refresh(Component c) => Refresh(c, c.Object.ActiveInTree);
-
-    private void Refresh(Component c, bool active)
+    internal void Refresh(Component c)
     {
-        bool live = active && c.On && c.WasCreated && !c.Gone;
+        bool live = c.On && c.WasCreated && !c.Gone && c.Object.ActiveInTree;
         if (live == c.Live) return;
         c.Live = live;
         c.Switched();
@@ -287,6 +291,7 @@ public sealed class Scene
     public void DestroyNow(SceneObject item)
     {
         if (item.Gone) return;
+        item.Active = false;        // who only rides on it may get off while it goes
         EndTree(item);
         item.SetParent(null, keepWorldPlace: false);
         Roots.Remove(item);
@@ -294,15 +299,16 @@ public sealed class Scene
 
     private void EndTree(SceneObject item)
     {
-        for (int i = item.Children.Count - 1; i >= 0; i--) EndTree(item.Children[i]);
+        item.Gone = true;       // nobody wakes it any more
+        foreach (var child in item.Children.ToArray())
+            if (child.Parent == item) EndTree(child);
         foreach (var c in item.Components.ToArray()) End(c);
-        item.Gone = true;
     }
 
     private void End(Component c)
     {
         if (c.Gone) return;
-        Refresh(c, false);
+        c.On = false;
         Guard(c, "Destroyed", static c => c.RunDestroyed());
         c.Gone = true;
     }

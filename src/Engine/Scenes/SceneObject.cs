@@ -321,7 +321,7 @@ public sealed class SceneObject
     public void Broadcast(string message, object? value = null)
     {
         Send(message, value);
-        for (int i = 0; i < children.Count; i++) children[i].Broadcast(message, value);
+        foreach (var child in children.ToArray()) child.Broadcast(message, value);     // any of them may leave on hearing it
     }
 
     public override string ToString() => Name;
