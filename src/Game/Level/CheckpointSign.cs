@@ -63,21 +63,15 @@ public sealed class CheckpointSign : Component
             if (bronze.bronzeShareCalled) return;
             ExplainCupBar();
             bronze.bronzeShareCalled = true;
-            Offer("bronze");
+            Scene.Tweens.After(this, openDialogTime, () => clock.ShowSharing(true, "bronze"));
         }
         else if (currentCheckpointCounter is { silverSharePoint: true } silver)
         {
             if (silver.silverShareCalled) return;
             silver.silverShareCalled = true;
-            Offer("silver");
+            Scene.Tweens.After(this, openDialogTime, () => clock.ShowSharing(true, "silver"));
         }
         else clock.ShowSharing(false, "");
-
-        void Offer(string cup) => Scene.Tweens.After(this, openDialogTime, () =>
-        {
-            ShareScreen.instance?.RenderLast();
-            clock.ShowSharing(true, cup);
-        });
     }
 
     private void ExplainCupBar()

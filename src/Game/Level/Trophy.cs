@@ -157,11 +157,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
             crown.Visible = true;
             ScreenFlash.instance?.flashScreen();
         }
-        if (ShareScreen.IsPossible)
-        {
-            ShareScreen.instance?.RenderLast();
-            share.Active = true;
-        }
+        share.Active = ShareScreen.IsPossible;
         SoundManager.instance.playDelayedSound("finish_level", 0.8f, 0.8f);
         Shake.Instance?.DoShakeRotation(0.4f, 2, 100);
     }

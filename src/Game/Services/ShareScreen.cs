@@ -15,21 +15,17 @@ public sealed class ShareScreen : Component
 
     public static readonly Template Template = new("share screen", o => o.Add(new ShareScreen()));
 
-    private Picture? preview;
     private SceneObject? sign;
 
     protected override void Created() => instance = this;
     protected override void Destroyed() { if (instance == this) instance = null; }
 
-    /// <summary>Keeps the picture of this moment: without the button that offers it, and with the cup still shining.</summary>
-    public void RenderLast() => preview = Screen.Paint(Scene, pixelsAUnit);
-
     /// <summary>A blue button that shares; nobody offers one where a picture has nowhere to go.</summary>
     public static SceneObject Button(string plate, int order, Func<string> prefix)
     {
-        var button = Ui.Button(plate, "icon.share", order, () => instance?.ShareScreenshot(CreateDefaultShareMessage(prefix())));
-        button.Active = false;
-        return button;
+        SceneObject button = null!;
+        button = Ui.Button(plate, "icon.share", order, () => instance?.ShareScreenshot(CreateDefaultShareMessage(prefix()), button));
+        return button.Off();
     }
 
     public static bool IsPossible => Outside.Folder != null;
@@ -37,25 +33,30 @@ public sealed class ShareScreen : Component
     public static string CreateDefaultShareMessage(string prefix)
         => $"{(prefix == "" ? "Just beat " : prefix)}{Globals.lastPlayedDay.ToString("d", CultureInfo.CurrentCulture)} in Halvern's #Plinder!";
 
-    public void ShareScreenshot(string message)
+    /// <summary>The button that was pressed is not in the picture.</summary>
+    public void ShareScreenshot(string message, SceneObject? button = null)
     {
         Scene.Log.Line("Attempting screen share... " + message);
         if (Outside.Folder is not { } folder) return;
         var now = Outside.Clock.GetLocalNow().ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture);
         var file = Path.Combine(folder, $"Plinder_{now}.png");
-        try { (preview ?? Screen.Paint(Scene, pixelsAUnit)).Save(file); }
+        sign?.Destroy();
+        if (button != null) button.Active = false;
+        var picture = Screen.Paint(Scene, pixelsAUnit);
+        if (button != null) button.Active = true;
+        ScreenFlash.instance?.flashScreen();
+        SoundManager.instance.playSound("camera_shutter", 0.8f);
+        try { picture.Save(file); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Scene.Log.Warn($"{file}: {e.Message}");
             return;
         }
-        SoundManager.instance.playSound("camera_shutter", 0.8f);
         Tell(file);
     }
 
     private void Tell(string file)
     {
-        sign?.Destroy();
         var label = new Label(Broken(file), order: Ui.HUD + 12);
         float height = 11 * label.LineCount + 36;
         sign = new SceneObject("where").At(0, -MathF.Floor(Scene.Drawing.HalfHeight) + 40 + height / 2)
