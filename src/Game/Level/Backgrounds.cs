@@ -107,7 +107,7 @@ public static class Backgrounds
                 strip.Add(Balloon("sky.balloon", 60, 40)).Add(Balloon("sky.balloon.teal", 170, 230));
                 break;
             case Level.Theme.Newyear:
-                o.Add(Column(lantern, 50, 260)).Add(Column(lantern, 175, 380));
+                o.Add(Column(lantern, 50, 260)).Add(Column(lantern, 175, 380)).Add(NewyearFireworks.Template.Build());
                 break;
             case Level.Theme.Toxic:
                 WithCamera(o, bubbles, -80, 192);

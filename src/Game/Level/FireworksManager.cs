@@ -1,21 +1,18 @@
 namespace Plinder;
 
-/// <summary>Bursts over the finish, and the press that leads on to the calendar.</summary>
-public sealed class FireworksManager : Component
+/// <summary>Bursts in the sky, one every half second or so, left, right and above.</summary>
+public abstract class Fireworks : Component
 {
-    private const float every = 0.6f, jitter = 0.3f, readyAfter = 3, touchable = 0.6f;
-    public static FireworksManager? instance;
+    private const float every = 0.6f, jitter = 0.3f, readyAfter = 3;
 
-    public Template[] fireworkTemplates =
-    [
-        new("firework", o => o.Add(new SpriteRenderer("fx.firework", order: -5))
-            .Add(new AnimatedElement("fx.firework") { looping = false, destroyAtEnd = true })),
-    ];
+    public required Template[] fireworkTemplates;
     public bool started, ready;
     private float lastTime;
 
-    protected override void Started() => instance = this;
-    protected override void Destroyed() { if (instance == this) instance = null; }
+    protected static Template Firework(int order, float alpha) => new("firework", o => o.Add(new SpriteRenderer("fx.firework", order) { Alpha = alpha })
+        .Add(new AnimatedElement("fx.firework") { looping = false, destroyAtEnd = true }));
+
+    protected override void Started() => lastTime = Clock.Game;
 
     public void startFireworks()
     {
@@ -31,10 +28,6 @@ public sealed class FireworksManager : Component
     protected override void FrameStep()
     {
         if (started && Clock.Game - lastTime > every) Burst();
-        if (!ready || !Scene.Pointer.Pressed || Globals.IsPointerOverUIElement() || Scene.Pointer.Place.Y >= touchable || !Globals.canPressCOG || !Globals.IsLeaderboardSubmitComplete()) return;
-        Scene.Log.Line("Go Back To Calendar!");
-        ready = false;
-        IngameCog.instance?.PressCog();
     }
 
     private void Burst()
@@ -43,7 +36,35 @@ public sealed class FireworksManager : Component
         if (GameCamera.instance is not { } camera) return;
         float reach = Scene.Drawing.HalfHeight - 30;
         var place = new Vector2(Chance.Range(30, 194), Chance.Range(camera.Position.Y - reach / 2, camera.Position.Y + reach));
-        var burst = fireworkTemplates[Chance.Range(0, fireworkTemplates.Length)].Copy(null, place);
-        burst.Get<SpriteRenderer>()!.Tint = ConfettiParticle.colors[Chance.Range(0, ConfettiParticle.colors.Length)];
+        var burst = fireworkTemplates[Chance.Range(0, fireworkTemplates.Length)].Copy(null, place).Get<SpriteRenderer>()!;
+        burst.Tint = ConfettiParticle.colors[Chance.Range(0, ConfettiParticle.colors.Length)].WithAlpha(burst.Alpha);
     }
+}
+
+/// <summary>Over the finish; then the press that leads on to the calendar.</summary>
+public sealed class FireworksManager : Fireworks
+{
+    private const float touchable = 0.6f;
+    public static FireworksManager? instance;
+
+    public static readonly Template Template = new("fireworks", o => o.Add(new FireworksManager { fireworkTemplates = [Firework(-5, 1)] }));
+
+    protected override void Created() => instance = this;
+    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    protected override void FrameStep()
+    {
+        base.FrameStep();
+        if (!ready || !Scene.Pointer.Pressed || Globals.IsPointerOverUIElement() || Scene.Pointer.Place.Y >= touchable
+            || !Globals.canPressCOG || !Globals.IsLeaderboardSubmitComplete()) return;
+        Scene.Log.Line("Go Back To Calendar!");
+        ready = false;
+        IngameCog.instance?.PressCog();
+    }
+}
+
+/// <summary>The new year's sky is never quiet.</summary>
+public sealed class NewyearFireworks : Fireworks
+{
+    public static readonly Template Template = new("new year", o => o.Add(new NewyearFireworks { fireworkTemplates = [Firework(Backgrounds.MOVING, 0.4f)], started = true }));
 }

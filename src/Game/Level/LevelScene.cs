@@ -24,7 +24,7 @@ public static class LevelScene
             .Add(IngameUI.Template.Build()).Add(IngameCog.Template.Build()).Add(NewLevelClock.Template.Build()).Add(ShareScreen.Template.Build()).Add(SpeedrunCanvas.Template.Build()),
         new SceneObject("Ambient Particles").Add(new EnvParticlesManager()),
         new SceneObject("Confetti").Add(new ConfettiManager()),
-        new SceneObject("Fireworks").Add(new FireworksManager()),
+        FireworksManager.Template.Build(),
         Player.Template.Build().At(playerStart),
         Tutorial.Template.Build().At(Tutorial.outside, playerStart.Y + Tutorial.aboveStart),
     ]);

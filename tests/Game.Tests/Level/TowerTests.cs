@@ -215,6 +215,34 @@ public class TowerTests
     }
 
     [Fact]
+    public void Testers_travel_from_piece_to_piece_and_fly_to_the_top()
+    {
+        var scene = Start(day);
+        var player = Player.instance!;
+        var level = Level.instance!;
+        void Arrives(int chunk)
+        {
+            for (int i = 0; i < 3000 && player.invulnerable; i++) scene.RunFrame();
+            Assert.InRange(player.GetFeetYPos() - level.chunks[chunk].Object.Position.Y, -1, 30);
+        }
+        player.Position = new Vector2(100, level.chunks[2].Object.Position.Y + 60);
+        player.FastTravelToNextTrophyChunk();
+        Assert.False(player.CanFastTravel(3), "one at a time");
+        Arrives(19);
+        player.FastTravelToPreviousChunk();
+        Arrives(18);
+        player.Position = new Vector2(100, level.chunks[1].Object.Position.Y + 60);
+        player.FastTravelToPreviousChunk();
+        Assert.False(player.invulnerable);
+
+        player.Position = new Vector2(100, level.chunks[47].Object.Position.Y + 60);
+        Globals.debugFlyUp = player.jumped = true;
+        for (int i = 0; i < 600 && (i < 5 || Player.FLY_UP); i++) scene.RunFrame();
+        Assert.InRange(player.Position.Y - scene.Find<Trophy>()!.GetChunkLowerPos(), -10, 30);
+        Assert.Equal(BodyType.Dynamic, player.rb.Type);
+    }
+
+    [Fact]
     public void Nobody_sticks_in_a_checkpoint_room_or_climbs_out_of_it()
     {
         PremiumCheckpoint.Activate();

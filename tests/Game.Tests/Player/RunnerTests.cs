@@ -177,6 +177,25 @@ public class RunnerTests
         }
     }
 
+    [Theory]
+    [InlineData("fruit0", 1, "fruit_collect")]
+    [InlineData("fruit0big", 5, "fruit_collect_big")]
+    public void A_fruit_that_several_parts_of_him_touch_counts_once(string fruit, int worth, string sound)
+    {
+        var stage = new Stage("""
+            #..........#
+            #.P...o....#
+            ############
+            """, ('o', () => Template.Named(fruit)!.Build()));
+        int filled = 0;
+        Player.onHaveFruits += () => filled++;
+        stage.StepsUntil(() => stage.Player.rightColliding);
+        Assert.Equal((worth, worth, 1), (stage.Player.FruitCount, stage.Player.fruitsPickedUp, filled));
+        Assert.Contains(sound, stage.Sounds);
+        stage.Player.SubtractFruit(worth + 3);
+        Assert.Equal(0, stage.Player.FruitCount);
+    }
+
     [Fact]
     public void A_stomp_throws_him_43_up_with_both_jumps()
     {
