@@ -40,7 +40,6 @@ public sealed partial class Level : Component
 
     /// <summary>The stack from the bottom: the start chunk, then the day's list.</summary>
     public readonly List<TileMap> chunks = [];
-    public int numberOfCheckpointsUnlocked, numberOfCheckpointsUnlockedByAds, numberOfCheckpointsUnlockedByFruits;
     public int deathsPerDay;
     public readonly BonusRoomAssets bonusRoomAssets = new();
     public int currentChunkIndex;
