@@ -15,6 +15,7 @@ static class Commands
         prove FILE...            inspects and plays chunk files
         tower YYYY-MM-DD...      climbs the pieces of whole days, each between its neighbours
         compose [NAME...]        makes all chunk files of the catalogue, or those whose path contains a name
+        climb DAY...             plays whole days, as in 2021-03-07, in the real game, and lists what went wrong
 
         PIECES are files with drawn pieces, or files and the names of some pieces in them.
         """;
@@ -28,6 +29,7 @@ static class Commands
         ["prove", .. var files] => Prove(files),
         ["tower", .. var days] => Tower(days),
         ["compose", .. var names] => Compose(names),
+        ["climb", .. var days] => Climbs.Run(days),
         _ => Tell(Help),
     };
 
