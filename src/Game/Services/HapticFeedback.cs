@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>The switch and the calls stay; a desktop has no motor to shake.</summary>
+/// <summary>The calls stay; a desktop has no motor to shake.</summary>
 public static class HapticFeedback
 {
     public enum Kind { ImpactLight, Failure }

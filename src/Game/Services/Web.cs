@@ -1,12 +1,24 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Net.Security;
+using System.Security.Cryptography.X509Certificates;
 
 namespace Plinder;
 
 /// <summary>The web, as far as the game needs it.</summary>
 public static class Web
 {
-    private static readonly Lazy<HttpClient> client = new(() => new HttpClient { Timeout = TimeSpan.FromSeconds(10) });
+    private static readonly Lazy<HttpClient> client = new(() => new HttpClient(new SocketsHttpHandler
+    {
+        SslOptions = { RemoteCertificateValidationCallback = (_, _, chain, errors) => IsTrusted(chain, errors) },
+    }) { Timeout = TimeSpan.FromSeconds(10) });
+
+    /// <summary>
+    /// To a clock that is wrong by months every certificate is out of date, and this is the very question: may it be wrong?
+    /// So that alone is forgiven. Nothing but a date is read from the answer.
+    /// </summary>
+    private static bool IsTrusted(X509Chain? chain, SslPolicyErrors errors) => errors == SslPolicyErrors.None
+        || errors == SslPolicyErrors.RemoteCertificateChainErrors && chain!.ChainStatus.All(fault => fault.Status == X509ChainStatusFlags.NotTimeValid);
 
     public static void Browse(Uri page)
     {
