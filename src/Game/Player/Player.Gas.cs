@@ -8,6 +8,7 @@ public sealed partial class Player
 
     public float timeInGas;
     private bool _inGas, _previousInGas;
+    private PoisonMeter? _poisonMeter;
 
     public bool IsInGas => _inGas;
 
@@ -20,8 +21,14 @@ public sealed partial class Player
         var speed = rb.Velocity;
         if (_inGas && !_previousInGas) Puff(speed * -0.2f, 32);
         if (!_inGas && _previousInGas) Puff(speed * 0.3f, 16);
+        if (_inGas && !_poisonMeter.Exists())
+        {
+            _poisonMeter = PoisonMeter.Template.CopyInWorld(null, Position).Get<PoisonMeter>()!;
+            _poisonMeter.init(_maxTimeInGas);
+        }
         timeInGas = _inGas ? timeInGas + Clock.Delta : MathF.Max(0, timeInGas - recovery * Clock.Delta);
         if (_inGas && timeInGas > _maxTimeInGas) StartDeath(false);
+        if (timeInGas == 0 && _poisonMeter.Exists()) _poisonMeter.Object.Destroy();
         (_previousInGas, _inGas) = (_inGas, false);
 
         void Puff(Vector2 drift, float spread) => EmitParticle(toxicCloudEffect, 6, (-8, 8), (-8, 8), (drift.X - spread, drift.X + spread),

@@ -90,9 +90,12 @@ public class TrapTests
         stage.Scene.Take(gas);
         stage.Steps(200);
         Assert.InRange(stage.Player.timeInGas, 3.8f, 4.2f);
+        int Skulls() => stage.Scene.FindAll<PoisonMeterUnit>().Count(unit => unit.Get<SpriteRenderer>()!.Frame > 0);
+        Assert.InRange(Skulls(), 9, 11);
         gas.Active = false;
         stage.Steps(50);
         Assert.InRange(stage.Player.timeInGas, 0.8f, 1.2f);
+        Assert.InRange(Skulls(), 1, 3);
         gas.Active = true;
         Assert.InRange(stage.StepsUntil(() => stage.Player.dying), 190, 210);
     }
