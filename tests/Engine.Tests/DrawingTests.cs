@@ -6,6 +6,9 @@ public class DrawingTests
         @ dot 2x2
         88
         rr
+        @ flag 4x2 pivot=0,0
+        8888
+        rr..
         @ block 16x16 compose
         fill 8 0 0 16 16
         """);
@@ -65,6 +68,22 @@ public class DrawingTests
         Assert.Equal("a b c", Order());
         b.Destroy();
         Assert.Equal("a c", Order());
+    }
+
+    [Fact]
+    public void Bounds_are_those_of_what_is_shown_now()
+    {
+        var item = Add("a", x: 10, sprite: "flag");
+        var picture = item.Get<SpriteRenderer>()!;
+        Assert.Equal(new Area(10, -2, 14, 0), picture.Bounds);
+        picture.FlipX = true;
+        Assert.Equal(new Area(6, -2, 10, 0), picture.Bounds);
+        item.LocalScale = new(-2, 1);
+        picture.Tiles = new(1, 3);
+        Assert.Equal(new Area(10, -6, 18, 0), picture.Bounds);
+        picture.Name = "dot";
+        picture.FlipY = true;
+        Assert.Equal(new Area(8, -5, 12, 1), picture.Bounds);
     }
 
     [Fact]

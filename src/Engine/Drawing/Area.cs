@@ -23,8 +23,11 @@ public readonly record struct Area(float Left, float Bottom, float Right, float 
     /// <summary>The smallest upright rectangle around this one at another place, turned or stretched.</summary>
     public Area At(in Matrix3x2 place)
     {
-        var middle = Vector2.Transform(Middle, place);
-        return Around(middle, new(MathF.Abs(place.M11) * Width + MathF.Abs(place.M21) * Height,
-            MathF.Abs(place.M12) * Width + MathF.Abs(place.M22) * Height));
+        // Number by number: the processor stalls where vectors are read right after their parts were written.
+        float x = (Left + Right) / 2, y = (Bottom + Top) / 2, width = Width / 2, height = Height / 2;
+        float middleX = x * place.M11 + y * place.M21 + place.M31, middleY = x * place.M12 + y * place.M22 + place.M32;
+        float reachX = MathF.Abs(place.M11) * width + MathF.Abs(place.M21) * height;
+        float reachY = MathF.Abs(place.M12) * width + MathF.Abs(place.M22) * height;
+        return new(middleX - reachX, middleY - reachY, middleX + reachX, middleY + reachY);
     }
 }

@@ -9,6 +9,9 @@ public class SpriteRenderer : Renderer
     private static readonly Sprite Missing = new() { Name = "", Width = 16, Height = 16, Pivot = new(8, 8) };
     private string? name;
     private Sprite? sprite;
+    private bool flipX, flipY;
+    private Vector2 tiles = Vector2.One;
+    private Area? bounds;       // measured once, since every picture asks everybody
 
     public SpriteRenderer() { }
     public SpriteRenderer(string sprite, int order = 0) => (Name, Order) = (sprite, order);
@@ -17,15 +20,15 @@ public class SpriteRenderer : Renderer
     public string? Name
     {
         get => name;
-        set { if (name != value) (name, sprite) = (value, null); }
+        set { if (name != value) (name, sprite, bounds) = (value, null, null); }
     }
     /// <summary>Past the last one, the last one shows.</summary>
     public int Frame { get; set; }
-    public bool FlipX { get; set; }
-    public bool FlipY { get; set; }
+    public bool FlipX { get => flipX; set => (flipX, bounds) = (value, null); }
+    public bool FlipY { get => flipY; set => (flipY, bounds) = (value, null); }
 
     /// <summary>How often it repeats to the right and down, starting at its own place; half a tile is cut.</summary>
-    public Vector2 Tiles { get; set; } = Vector2.One;
+    public Vector2 Tiles { get => tiles; set => (tiles, bounds) = (value, null); }
 
     /// <summary>What the sheets say about it. A name that they lack gives a square in a colour that no drawing has.</summary>
     public Sprite? Sprite => sprite ??= name == null ? null : Find(name);
@@ -40,14 +43,15 @@ public class SpriteRenderer : Renderer
 
     public override string What => name ?? "";
 
-    public override Area LocalBounds
+    public override Area LocalBounds => bounds ?? Measure();
+
+    private Area Measure()
     {
-        get
-        {
-            if (Sprite is not { } s) return default;
-            float left = FlipX ? s.Pivot.X - s.Width : -s.Pivot.X, top = FlipY ? s.Height - s.Pivot.Y : s.Pivot.Y;
-            return new(left, top - s.Height * Tiles.Y, left + s.Width * Tiles.X, top);
-        }
+        if (Sprite is not { } s) return default;
+        float left = flipX ? s.Pivot.X - s.Width : -s.Pivot.X, top = flipY ? s.Height - s.Pivot.Y : s.Pivot.Y;
+        var area = new Area(left, top - s.Height * tiles.Y, left + s.Width * tiles.X, top);
+        bounds = area;
+        return area;
     }
 
     protected internal override void Draw(Pen pen)
