@@ -19,7 +19,6 @@ public static class Game
     {
         Template.ReadAll(typeof(Game).Assembly);
         Layers.Apply(scene.Physics);
-        Playground.Describe();
         LevelScene.Describe();
         IntroScene.Describe();
         TitleScene.Describe();

@@ -28,6 +28,8 @@ try
     var window = switches.Window ? new Window(scene, switches, taps) : null;
     window?.Open();
     loading.GetAwaiter().GetResult();
+    if (switches.Frames != null) Chance.Source = new Random(1);     // who counts frames wants the same ones again
+    TestCard.Describe();
     Game.Start(scene, switches.Scene, switches.Day);
     runs = true;
     if (window != null) window.Run();

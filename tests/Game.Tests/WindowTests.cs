@@ -7,7 +7,7 @@ namespace Plinder.Tests;
 /// <summary>The one test that opens the real window, on a virtual screen.</summary>
 public class WindowTests
 {
-    private sealed class OnAVirtualScreenAttribute : FactAttribute
+    private sealed class OnAVirtualScreenAttribute : TheoryAttribute
     {
         public OnAVirtualScreenAttribute()
         {
@@ -17,15 +17,17 @@ public class WindowTests
     }
 
     [OnAVirtualScreen]
-    public void The_window_shows_what_is_painted_without_one()
+    [InlineData("--scene", "TestCard")]
+    [InlineData("--day", "2021-03-07")]
+    public void The_window_shows_what_is_painted_without_one(string what, string which)
     {
         var folder = Directory.CreateTempSubdirectory();
         try
         {
             string program = Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("tests", "Game.Tests"), Path.Combine("src", "Plinder")), "Plinder.dll");
-            string[] what = [program, "--scene", "playground", "--at", "20", "--size", "640x1138", "--pictures"];
-            Run("dotnet", [.. what, Path.Combine(folder.FullName, "painted")]);
-            Run("xvfb-run", ["-a", "-s", "-screen 0 800x1200x24", "dotnet", .. what, Path.Combine(folder.FullName, "window"), "--window"]);
+            string[] wanted = [program, what, which, "--at", "20", "--size", "640x1138", "--pictures"];
+            Run("dotnet", [.. wanted, Path.Combine(folder.FullName, "painted")]);
+            Run("xvfb-run", ["-a", "-s", "-screen 0 800x1200x24", "dotnet", .. wanted, Path.Combine(folder.FullName, "window"), "--window"]);
 
             var painted = Pixels(Path.Combine(folder.FullName, "painted", "0020.png"));
             var window = Pixels(Path.Combine(folder.FullName, "window", "0020.png"));

@@ -20,7 +20,10 @@ public static class Ui
     public static SceneObject Sign(string icon, string plate, int order)
         => new SceneObject("icon").At(0, SpriteSheets.Shared[plate].Height > 25 ? 2 : 1).Add(new SpriteRenderer(icon, order));
 
-    /// <summary>A sign on a plate; both sink when pressed.</summary>
+    /// <summary>
+    /// A sign on a plate; both sink when pressed. It works whenever it is seen; one of <see cref="Plinder.Button.Make"/> rests
+    /// while a talk or a scene has the player's attention.
+    /// </summary>
     public static SceneObject Button(string plate, string icon, int order, Action clicked)
     {
         var button = new UiButton();
