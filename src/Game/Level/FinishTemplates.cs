@@ -12,7 +12,7 @@ public static class FinishTemplates
         {
             // The cell lies left of the middle of the shaft, and the steps below it.
             var middle = new Vector2(16, 3);
-            var beam = new SpriteRenderer("beam.gold", order: 3) { Alpha = 0.4f, Tiles = new(1, (beamHeight + 19) / 4f), Visible = false };
+            var beam = new SpriteRenderer("beam.gold", order: 3) { Alpha = 0.6f, Tiles = new(1, (beamHeight + 19) / 4f), Visible = false };
             var winner = new SpriteRenderer("hero.jump", order: 4) { Visible = false };
             var crown = new SpriteRenderer("trophy.crown", order: 8) { Visible = false };
             var shine = new AnimatedElement("cup.shine") { started = false, disableSpriteRenderererWhenNotActive = true };

@@ -73,7 +73,7 @@ public sealed class SquashBlock : Component
         }
         float rested = Clock.Game - startTime;
         if (retractingBlock && rested > delay - faceTime) ShowFace(path);
-        else if (!retractingBlock && sr != null) sr.Object.Sway = new Vector2(rested > delay - trembleTime && rested <= delay ? Clock.Steps / 2 % 2 : 0, 0);
+        else if (!retractingBlock && sr != null) Threaten(sr, rested > delay - trembleTime, rested <= delay);
         if (rested <= delay) return;
         progress += delta;
         delta = retractingBlock && !goingForward ? slideBack : delta + heavier;
@@ -107,6 +107,13 @@ public sealed class SquashBlock : Component
         else if (currentSegment > 0) currentSegment--;
         else if (path.loop) currentSegment = last;
         else goingForward = true;
+    }
+
+    /// <summary>Its face lights up before it strikes and stays lit until it rests.</summary>
+    private void Threaten(SpriteRenderer picture, bool awake, bool waits)
+    {
+        picture.Frame = awake ? 1 : 0;
+        picture.Object.Sway = new Vector2(awake && waits ? Clock.Steps / 2 % 2 : 0, 0);
     }
 
     private void ShowFace(HalvernPath path)
