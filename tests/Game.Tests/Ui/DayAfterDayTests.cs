@@ -1,3 +1,5 @@
+using Plinder.Chunks;
+
 namespace Plinder.Tests;
 
 /// <summary>Play, win, look, play another day: the round that a player makes, in the real level.</summary>
@@ -83,32 +85,23 @@ public class DayAfterDayTests
         Run(3);
     }
 
-    /// <summary>Up out of one station, until its clock has gone, and into another.</summary>
-    private void Lift(Vector2 place)
+    /// <summary>He finds his own way, hears what the prince has to say, and opens each chest.</summary>
+    private void Climb(Func<bool> until)
     {
-        var above = Player.instance!.Position + new Vector2(0, 150);
-        Until(() =>
+        var climber = new Climber(scene);
+        for (int frames = 0; !until(); frames++)
         {
-            Player.instance.Position = above;
-            return !NewLevelClock.instance!.Down;
-        });
-        Player.instance.Position = place;
-    }
-
-    private void Listen()
-    {
-        Until(() => DialogManager.IsActive);
-        for (int presses = 0; DialogManager.IsActive && presses < 30; presses++)
-        {
-            Press();
-            Run(30);
+            Assert.InRange(frames, 0, 20 * 60 * 60);
+            climber.Think();
+            Run(1);
         }
-        Until(() => !Globals.IS_CUTSCENE_ACTIVE);
+        climber.Leave();
+        scene.Pointer.Release();
     }
 
     /// <summary>
-    /// All that a new player does, by presses alone. Only between the stations of the climb he is lifted: whether the pieces
-    /// there can be climbed is proved piece by piece.
+    /// All that a new player does, by presses alone. Where the climber gets nowhere for long he is carried on: whether each
+    /// piece can be climbed is asked elsewhere.
     /// </summary>
     [Fact]
     public void From_launch_to_trophy_to_another_day_and_on_after_a_restart()
@@ -125,28 +118,25 @@ public class DayAfterDayTests
         Press();
         Assert.True(player.firstJump);
 
-        // The first flag: the prince explains, the chest waits, and a death leads back there.
+        // The first flag: the prince explains while the chest waits, and a death leads back there.
         var room = Level.checkpoints[1].tilemap!.Object.GetInChildren<TwoChests>(alsoInactive: true)!;
-        Lift(room.Position + new Vector2(-90, -10));
-        Until(() => DialogManager.IsActive);
+        Climb(() => DialogManager.IsActive);
         Run(120);
         Assert.False(room.fruitChest.isOpened);
-        Listen();
-        Until(() => Level.GetCurrentCheckpointIndex() == 1);
-        player.Position += new Vector2(0, 200);
+        Climb(() => Level.GetCurrentCheckpointIndex() == 1 && player.Position.Y > room.Position.Y + 150);
         player.StartDeath(true);
         Until(() => player is { dying: false, respawning: false });
         Assert.Equal(Level.checkpoints[1].height + Level.LEVEL_OFFSET, player.Position.Y, 40f);
 
         // Two cups on the way, the third one at the top.
-        foreach (var (rosette, result) in new[] { (Globals.BRONZE_TROPHY_AT, 1), (Globals.SILVER_TROPHY_AT, 2) })
+        var results = new List<int>();
+        Climb(() =>
         {
-            Lift(scene.FindAll<CheckpointCounter>(alsoInactive: true).Single(c => c.CheckpointNumber == rosette).Position);
-            Until(() => Outside.Prefs.GetInt("220914") == result);
-            if (result == 1) Listen();
-        }
-        Lift(scene.Find<Trophy>(alsoInactive: true)!.Position + new Vector2(16, 60));
-        Until(() => Outside.Prefs.GetInt("220914") == 3);
+            int result = Outside.Prefs.GetInt("220914");
+            if (!results.Contains(result)) results.Add(result);
+            return result >= 3;
+        });
+        Assert.Equal([0, 1, 2, 3], results);
         Until(() => FireworksManager.instance!.ready);
         var flag = Level.checkpoints[Level.GetCurrentCheckpointIndex()].height + Level.LEVEL_OFFSET;
         Press();
