@@ -36,7 +36,7 @@ public abstract partial class Component
     public string Tag => Object.Tag;
     public Vector2 Position { get => Object.Position; set => Object.Position = value; }
 
-    /// <summary>Inside the call that makes the copy.</summary>
+    /// <summary>Inside the call that makes the copy, also when it is off.</summary>
     protected virtual void Created() { }
     /// <summary>Inside the call that makes the copy, and at each switching on.</summary>
     protected virtual void Enabled() { }
@@ -72,7 +72,7 @@ public abstract partial class Component
 
     public T? Get<T>() where T : class => Object.Get<T>();
 
-    /// <summary>Runs to its first wait at once and ends when its object is switched off.</summary>
+    /// <summary>Runs to its first wait at once and ends when its object is switched off; the component's own switch is no matter.</summary>
     public Routine StartRoutine(IEnumerator<Wait> steps) => Object.Scene.Routines.Start(this, steps);
 
     public void StopRoutines() => Object.Scene.Routines.Stop(this);
@@ -82,8 +82,6 @@ public abstract partial class Component
 
     /// <summary>Drops the delayed calls of this component: those of one method, or all.</summary>
     public void CancelCalls(Action? call = null) => Object.Scene.Calls.Cancel(this, call);
-
-    public bool HasCall(Action call) => Object.Scene.Calls.Has(this, call);
 
     public void Destroy() => Object.Scene.Destroy(this);
 

@@ -288,7 +288,7 @@ public sealed class Scene
         doomed.Clear();
     }
 
-    public void DestroyNow(SceneObject item)
+    private void DestroyNow(SceneObject item)
     {
         if (item.Gone) return;
         item.Active = false;        // who only rides on it may get off while it goes

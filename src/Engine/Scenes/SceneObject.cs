@@ -255,13 +255,6 @@ public sealed class SceneObject
         return this;
     }
 
-    public T AddNew<T>() where T : Component, new()
-    {
-        var component = new T();
-        Add(component);
-        return component;
-    }
-
     internal void Remove(Component component) => components.Remove(component);
 
     // ---- looking around
