@@ -405,6 +405,23 @@ public class PhysicsTests
     }
 
     [Fact]
+    public void Turning_round_on_the_spot_is_no_new_contact()
+    {
+        Floor(8);
+        var (body, ear) = (new Body { Freeze = Freeze.Angle }, new Ear());
+        var item = Add("walker", 64, Rest, body, new BoxCollider(20, 16, 3, 0), ear);
+        Steps(10);
+        ear.Heard.Clear();
+        for (int i = 0; i < 20; i++)
+        {
+            item.LocalScale = new Vector2(-item.LocalScale.X, 1);
+            Steps(3);
+        }
+        Assert.Empty(ear.Heard);
+        Assert.Equal(Rest, item.Position.Y, 0.05f);
+    }
+
+    [Fact]
     public void Layers_that_do_not_meet_pass_each_other_also_when_changed_in_play()
     {
         scene.Physics.SetMeets(3, 0, false);
