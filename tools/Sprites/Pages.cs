@@ -3,33 +3,49 @@ namespace Plinder.Sprites;
 /// <summary>Many pictures on one page.</summary>
 public static class Pages
 {
-    /// <summary>Sprites in lines by family, which is the first part of their name, each over its name.</summary>
-    public static Canvas Sheet(SpriteSheets sheets, string family, char ground)
+    private const int Gap = 6, Caption = 12, Tall = 100;
+
+    /// <summary>Every sprite, half-way through its animation, under the name of its family; backgrounds stand last.</summary>
+    public static Canvas Contact(SpriteSheets sheets, char ground)
     {
-        const int Width = 640, Gap = 6, Caption = 12;
+        static string FamilyOf(Sprite s) => s.Name.Split('.')[0];
+        var last = "";
+        return Flow(sheets, ground, 1600, sheets.All.OrderBy(s => s.Height > Tall).ThenBy(FamilyOf, StringComparer.Ordinal).Select(s =>
+            (FamilyOf(s) == last ? "" : last = FamilyOf(s), new[] { s.Frames[s.Frames.Length / 2] })));
+    }
+
+    /// <summary>All drawings of the sprites whose names start so, each animation in a strip.</summary>
+    public static Canvas Family(SpriteSheets sheets, string family, char ground)
+    {
         var shown = sheets.All.Where(s => s.Name.StartsWith(family)).ToArray();
         if (shown.Length == 0) throw new KeyNotFoundException($"No sprite starts with '{family}'.");
+        return Flow(sheets, ground, 480, shown.Select(s => (s.Name, s.Frames.Distinct().ToArray())));
+    }
 
+    /// <summary>Strips from left to right, line by line; one that is too long goes on below.</summary>
+    private static Canvas Flow(SpriteSheets sheets, char ground, int width, IEnumerable<(string Caption, Frame[] Frames)> shown)
+    {
+        var strips = shown.ToArray();
         // Twice: first to learn how high the page becomes.
-        var canvas = new Canvas(sheets, Width, 1);
-        canvas = new(sheets, Width, Fill(canvas));
-        canvas.Fill(ground, 0, 0, Width, canvas.Height);
-        Fill(canvas);
-        return canvas;
+        var page = new Canvas(sheets, width, Fill(new(sheets, width, 1)));
+        page.Fill(ground, 0, 0, width, page.Height);
+        Fill(page);
+        return page;
 
-        int Fill(Canvas page)
+        int Fill(Canvas canvas)
         {
-            var (x, y, high, last) = (Gap, Gap, 0, "");
-            foreach (var sprite in shown)
+            var (x, y, high) = (Gap, Gap, 0);
+            foreach (var (caption, frames) in strips)
             {
-                var wide = Math.Max(sprite.Width, page.Write(sprite.Name, 0, -99));
-                var first = sprite.Name.Split('.')[0];
-                if (x + wide > Width || first != last && x > Gap) (x, y, high) = (Gap, y + high + Caption + Gap, 0);
-                page.Put(sprite.Frames[0], x, y + Caption);
-                page.Write(sprite.Name, x, y);
-                (x, high, last) = (x + wide + Gap, Math.Max(high, sprite.Height), first);
+                int step = frames[0].Width + Gap / 2, inLine = Math.Clamp((width - Gap) / step, 1, frames.Length);
+                var wide = Math.Max(inLine * step, canvas.Write(caption, 0, -99));
+                if (x + wide > width && x > Gap) (x, y, high) = (Gap, y + high + Gap, 0);
+                canvas.Write(caption, x, y);
+                for (var i = 0; i < frames.Length; i++)
+                    canvas.Put(frames[i], x + i % inLine * step, y + Caption + i / inLine * (frames[i].Height + Gap / 2));
+                (x, high) = (x + wide + Gap / 2, Math.Max(high, Caption + (frames.Length + inLine - 1) / inLine * (frames[0].Height + Gap / 2)));
             }
-            return y + high + Caption + Gap;
+            return y + high + Gap;
         }
     }
 

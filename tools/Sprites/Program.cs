@@ -3,15 +3,16 @@ using Plinder.Sprites;
 const string Help = """
     Shows the game's pictures as PNG, read and painted by the game itself.
 
-      sheet [FAMILY]     all sprites whose names start with FAMILY, with their names
+      sheet              every sprite of the game on one page
+      sheet FAMILY       all drawings of the sprites whose names start with FAMILY, with their names
       show NAME          one sprite; an animation as a strip of its frames, as they play
       terrain THEME      beam, tower, block and single cell of both looks, on the theme's background
       screen THEME       a whole view of the game with everything that must stand out; --climb PIXELS scrolls it
       themes             the screens of all themes side by side
       days               the running game on a day of each theme, side by side
 
-      --scale N          pixels a pixel (sheet 2, show 8, terrain 4, screen 3, themes 1, days 2)
-      --on C             ground colour, a character of the palette (S)
+      --scale N          pixels a pixel (sheet 2 or 3, show 8, terrain 4, screen 3, themes 1, days 2)
+      --on C             ground colour, a character of the palette (9)
       --content FOLDER   where content/ lies, to see changes without a build
       --out FILE         the picture to write (out/sprites.png)
     """;
@@ -33,11 +34,12 @@ try
     if (options.TryGetValue("content", out var folder)) Content.Folder = folder;
     var sheets = SpriteSheets.Shared;
     Content.Folder = built;     // only there are the levels packed
-    var ground = options.GetValueOrDefault("on", "S")[0];
+    var ground = options.GetValueOrDefault("on", "9")[0];
     var name = words.ElementAtOrDefault(1);
     (Func<int, Picture> Paint, int Scale) page = (words[0], name) switch
     {
-        ("sheet", _) => (Pages.Sheet(sheets, name ?? "", ground).Paint, 2),
+        ("sheet", null) => (Pages.Contact(sheets, ground).Paint, 2),
+        ("sheet", _) => (Pages.Family(sheets, name, ground).Paint, 3),
         ("show", not null) => (Pages.Strip(sheets, name, ground).Paint, 8),
         ("terrain", not null) => (Stage.TerrainProof(sheets, name).Paint, 4),
         ("screen", not null) => (Stage.WholeScreen(sheets, name, int.Parse(options.GetValueOrDefault("climb", "0"))).Paint, 3),
