@@ -5,6 +5,8 @@ using Plinder.Bench;
 [
     ("physics", PhysicsBench.Run),
     ("drawing", DrawingBench.Run),
+    ("game", GameBench.Run),
+    ("sound", SoundBench.Run),
 ];
 foreach (var (name, run) in concerns)
     if (args.Length == 0 || args.Contains(name)) run();

@@ -59,17 +59,7 @@ public sealed class Tweens(Scene scene)
     public Tween Run(object? target, float seconds, Action<float> set) => Start(new Tween(this, target, seconds) { Set = set });
 
     public Tween Value(object? target, Func<float> get, Action<float> set, float to, float seconds)
-    {
-        float from = 0, way = 0;
-        var tween = Run(target, seconds, t => set(t == 1 ? to : from + way * t));
-        tween.Begin = () =>
-        {
-            from = get();
-            if (tween.FromHere) to += from;
-            way = to - from;
-        };
-        return tween;
-    }
+        => Value(target, () => new Vector2(get(), 0), v => set(v.X), new Vector2(to, 0), seconds);
 
     public Tween Value(object? target, Func<Vector2> get, Action<Vector2> set, Vector2 to, float seconds)
     {

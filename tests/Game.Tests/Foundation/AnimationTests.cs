@@ -52,6 +52,21 @@ public class AnimationTests
     }
 
     [Fact]
+    public void Who_outlives_a_scene_goes_on_where_he_was()
+    {
+        Scene.Describe("next", () => []);
+        Frames(300);
+        animation.Init(Ten, 12, loop: true);
+        Frames(25);
+        Assert.Equal(5, Shown());
+        scene.Load("next");
+        Frames(1);
+        Assert.Equal(5, Shown());
+        Frames(5);
+        Assert.Equal(6, Shown());
+    }
+
+    [Fact]
     public void The_frame_that_was_asked_for_shows_at_any_rate_and_time()
     {
         for (var i = 1; i < 500; i++)
