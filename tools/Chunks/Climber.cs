@@ -14,6 +14,7 @@ public sealed class Climber
     private const int LongestVisit = 15 * 50;               // steps that a checkpoint's room may take
     private const int Reads = 15;                           // frames between two taps while somebody talks
     private const float Trusted = 12 * 16;                  // so far up he plans anew: the end of a plan may lead nowhere
+    private const int Trusting = 10 * 50;                   // steps in a piece until he stops counting on what moves or crumbles; then again
     private const int Shyest = 3;                           // keeps up to so far from what kills, the more he dies
 
     /// <summary>A plan leads so many rows up, and ends on a floor or in the air. Those behind the first are for dead ends.</summary>
@@ -137,6 +138,7 @@ public sealed class Climber
 
     private List<int>? WayUp(Player player, int next, float shy)
     {
+        sight.Firm = (steps - hereSince) / Trusting % 2 == 1;
         if (sight.CheckpointAbove(player) is { } floor && floor - player.Position.Y < goals[0].Rows * 16)
         {
             // Else he would jump past it and land further up.

@@ -5,6 +5,7 @@ namespace Plinder.Chunks;
 /// <summary>What the climber sees: all that stands round the player, as a world for the runner of the proofs.</summary>
 sealed class Sight(Scene scene)
 {
+    const uint everything = uint.MaxValue >> 1;             // also what rays don't see
     const int Below = 10, Above = 45;                       // rows
     const float Wary = 8 * 16;                              // so near counts what is deadly and moves
     public const float Passed = 5 * 16;                     // so high above its floor he gives a checkpoint up
@@ -18,6 +19,8 @@ sealed class Sight(Scene scene)
 
     /// <summary>Height of the lowest row in the tower.</summary>
     public float Bottom { get; private set; }
+    /// <summary>He counts only on ground that stays where it is.</summary>
+    public bool Firm { get; set; }
     /// <summary>Something deadly moves near him.</summary>
     public bool Dangerous { get; private set; }
 
@@ -26,7 +29,7 @@ sealed class Sight(Scene scene)
     void Find(Player player)
     {
         float bottom = (MathF.Floor(player.Position.Y / 16) - Below) * 16;
-        scene.Physics.Box(new(112, bottom + (Below + Above) * 8), new(222, (Below + Above) * 16 - 2), near);
+        scene.Physics.Box(new(112, bottom + (Below + Above) * 8), new(222, (Below + Above) * 16 - 2), near, everything);
         near.RemoveAll(c => c.Object.Root == player.Object);
     }
 
@@ -60,15 +63,17 @@ sealed class Sight(Scene scene)
         Find(player);
         var cells = new Cell[World.Columns * (Below + Above)];
         foreach (var c in near)
-            if (!c.IsTrigger && (solid & 1u << c.Object.Layer) != 0 && c.Tag != "Spike") Fill(cells, c);
+            if (!c.IsTrigger && (solid & 1u << c.Object.Layer) != 0 && c.Tag != "Spike" && !(Firm && IsLoose(c))) Fill(cells, c);
         if (lid - Bottom < (Below + Above) * 16) cells.AsSpan((int)(lid - Bottom) / 16 * World.Columns).Fill(Cell.Solid);
         var world = new World(cells);
         foreach (var c in near)
             if (c.Object.Get<Spring>() != null) world.AddSpring(Middle(c).X, c.Min.Y - Bottom);
-            else if (c.Tag == "Spike") AddDeadly(world, c, shy);
+            else if (c.Tag == "Spike" || c.Object.Get<Portal>() != null) AddDeadly(world, c, shy);      // he does not like to be thrown about
         if (shy > 0) foreach (var box in feared) world.AddDeadly(box.Up(-Bottom));
         return world;
     }
+
+    static bool IsLoose(Collider c) => c.Object.Get<FallTile>() != null || c.Object.GetInParents<OnPath>()?.path is { speed: > 0, length: > 0 };
 
     /// <summary>It fills the cells of which it covers the middle.</summary>
     void Fill(Cell[] cells, Collider c)
@@ -136,9 +141,9 @@ sealed class Sight(Scene scene)
     /// <summary>The nearest deadly thing. He remembers where it was.</summary>
     public string Killer(Player player)
     {
-        scene.Physics.Circle(player.Position, 24, near);
+        scene.Physics.Circle(player.Position, 24, near, everything);
         if (near.Where(c => c.Tag == "Spike").MinBy(c => Vector2.Distance(Middle(c), player.Position)) is not { } killer) return "nothing that is seen";
-        if (killer.Object.GetInParents<OnPath>() == null) feared.Add(new Box(killer.Min.X, killer.Min.Y, killer.Max.X, killer.Max.Y));
+        if (killer.Object.Get<OnPath>() == null) feared.Add(new Box(killer.Min.X, killer.Min.Y, killer.Max.X, killer.Max.Y));
         return killer.Object.Name;
     }
 }

@@ -24,6 +24,20 @@ public class SpringTests
     }
 
     [Fact]
+    public void It_also_throws_who_lands_right_beside_it()
+    {
+        for (float x = 100; x < 110; x++)
+        {
+            var stage = Hall("spring_up");
+            stage.Steps(5);
+            stage.Player.Position = new Vector2(x, 50);
+            stage.Player.rb.Velocity = new Vector2(115, -100);
+            stage.Steps(20);
+            Assert.Contains("spring", stage.Sounds);
+        }
+    }
+
+    [Fact]
     public void It_rests_after_a_throw_and_turns_with_the_block_that_carries_it()
     {
         var stage = Hall("spring_down");

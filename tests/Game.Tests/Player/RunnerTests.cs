@@ -209,6 +209,32 @@ public class RunnerTests
         Assert.Equal(2, stage.Player.jumpAllowance);
     }
 
+    /// <summary>What carries from above is no wall to whoever comes from below.</summary>
+    [Theory]
+    [InlineData("Autotile_cloud")]
+    [InlineData("moving_cloud")]
+    [InlineData("falling_cloud")]
+    [InlineData("elevator")]
+    public void He_jumps_through_clouds_and_lifts_at_full_pace(string name)
+    {
+        var stage = new Stage("""
+            #............#
+            #............#
+            #............#
+            #......c.....#
+            #............#
+            #.P..........#
+            ##############
+            """, ('c', () => Template.Named(name)!.Build()));
+        stage.StepsUntil(() => stage.Player.Position.X > 88);
+        stage.Tap();
+        stage.StepsUntil(() =>
+        {
+            Assert.Equal(115, stage.Player.rb.Velocity.X);
+            return stage.Player.Position.Y > 64 && stage.Player.rb.Velocity.Y <= 0;
+        });
+    }
+
     [Fact]
     public void Presses_of_one_frame_all_count_and_those_on_the_HUD_never()
     {
