@@ -28,8 +28,9 @@ public static class Statics
     [ModuleInitializer]
     internal static void Remember()
     {
-        // English, whatever the tester's machine speaks.
+        // English dates and numbers, whatever the tester's machine speaks.
         CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.CurrentUICulture = CultureInfo.InvariantCulture;
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
         foreach (var type in typeof(Globals).Assembly.GetTypes())
         {
             if (type.ContainsGenericParameters || type.IsDefined(typeof(CompilerGeneratedAttribute))) continue;
