@@ -45,6 +45,8 @@ public sealed class Climber
     public List<string> Deaths { get; } = [];
     /// <summary>Where he got nowhere and was carried on.</summary>
     public List<string> Stuck { get; } = [];
+    /// <summary>All that he pressed, by frame, as the program's <c>--taps</c> wants it.</summary>
+    public List<string> Taps { get; } = [];
     /// <summary>He has the cup.</summary>
     public bool Done => Player.instance is not { beaming: false };
 
@@ -76,7 +78,7 @@ public sealed class Climber
     /// <summary>Presses or lets go for the frame that comes.</summary>
     public void Think()
     {
-        if (down) scene.Pointer.Release();
+        if (down) Do("release", scene.Pointer.Release);
         down = false;
         if (Player.instance is not { beaming: false } player || Level.instance is not { } level) return;
         if (scene.Clock.Steps != steps)
@@ -111,8 +113,14 @@ public sealed class Climber
 
     private void Press(Vector2 place)
     {
-        scene.Pointer.Press(place);
+        Do(FormattableString.Invariant($"press {place.X} {place.Y}"), () => scene.Pointer.Press(place));
         down = true;
+    }
+
+    private void Do(string what, Action act)
+    {
+        Taps.Add($"{scene.Clock.Frames + 1} {what}");
+        act();
     }
 
     /// <summary>Keeps the runner of the plan beside the real one. When they part, the plan is void.</summary>

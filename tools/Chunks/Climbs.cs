@@ -16,7 +16,13 @@ static class Climbs
         return bad;
     }
 
-    static bool Climb(DateTime day)
+    /// <summary>For the program: <c>--day 2021-03-07 --taps FILE</c> shows the climb in its window.</summary>
+    public static int Record(string day, string file)
+    {
+        return Climb(DateTime.ParseExact(day, "yyyy-MM-dd", CultureInfo.InvariantCulture), file) ? 0 : 1;
+    }
+
+    static bool Climb(DateTime day, string? taps = null)
     {
         var watch = Stopwatch.StartNew();
         var lines = new List<string>();
@@ -24,7 +30,7 @@ static class Climbs
         Outside.Prefs = new Preferences();
         Outside.Prefs.SetInt("sfx enabled", 0);
         Outside.Prefs.SetInt("music enabled", 0);
-        PremiumCheckpoint.Activate();
+        if (taps == null) PremiumCheckpoint.Activate();     // as the title does, which the program's --day leaves out
         Game.Start(scene, LevelScene.Name, day);
         scene.RunFrame();
         var climber = new Climber(scene);
@@ -35,6 +41,7 @@ static class Climbs
             scene.RunFrame();
         }
         climber.Leave();
+        if (taps != null) File.WriteAllLines(taps, climber.Taps);
         bool up = climber.Done;
         for (int i = 0; i < Celebration; i++) scene.RunFrame();
         scene.Unload();

@@ -16,6 +16,7 @@ static class Commands
         tower YYYY-MM-DD...      climbs the pieces of whole days, each between its neighbours
         compose [NAME...]        makes all chunk files of the catalogue, or those whose path contains a name
         climb DAY...             plays whole days, as in 2021-03-07, in the real game, and lists what went wrong
+        record DAY FILE          plays one, and writes his presses down: the program shows them with --day DAY --taps FILE
 
         PIECES are files with drawn pieces, or files and the names of some pieces in them.
         """;
@@ -30,6 +31,7 @@ static class Commands
         ["tower", .. var days] => Tower(days),
         ["compose", .. var names] => Compose(names),
         ["climb", .. var days] => Climbs.Run(days),
+        ["record", var day, var file] => Climbs.Record(day, file),
         _ => Tell(Help),
     };
 
