@@ -107,8 +107,10 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
                 }
             if (loaded)
             {
-                // What a new scene leaves behind goes now, not in the middle of a jump.
+                // What the old scene leaves behind goes now, not in the middle of a jump; and the new one moves to the old
+                // things, which takes two rounds.
                 loaded = false;
+                GC.Collect();
                 GC.Collect();
             }
 

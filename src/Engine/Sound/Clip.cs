@@ -34,9 +34,19 @@ public sealed class Clip
     public bool Ready => Samples != null;
     internal short[]? Samples => work is { IsCompletedSuccessfully: true } done ? done.Result : null;
 
-    internal void Prepare()
+    /// <summary>
+    /// Has a tune made, on a thread of its own that gives way to the game. Whoever plays it need not ask; who knows what comes
+    /// next can, and then it sounds from the first moment.
+    /// </summary>
+    public void Prepare()
     {
-        if (render != null) work ??= Task.Run(render);
+        if (render != null) work ??= Task.Factory.StartNew(Render, default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+
+        short[] Render()
+        {
+            Thread.CurrentThread.Priority = ThreadPriority.BelowNormal;
+            return render!();
+        }
     }
 
     /// <summary>A tune takes some 18 MB, so only those that play keep their samples.</summary>

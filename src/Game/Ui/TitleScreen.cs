@@ -94,6 +94,7 @@ public sealed partial class TitleScreen : Component
     {
         Scene.Tweens.After(this, loadingShows, () => loadingAnim.Active = true);
         SoundManager.instance.fadeOutMusic();
+        SoundManager.instance.FetchMusic(new Level().getMusicNameForTheme() ?? "")?.Prepare();
         After(loadsAfter, Level.LoadLevelScene);
     }
 }
