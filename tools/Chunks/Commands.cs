@@ -48,21 +48,25 @@ static class Commands
         return names.Count == 0 ? pieces : pieces.FindAll(piece => names.Contains(piece.Name));
     }
 
-    static int Check(string[] what)
+    static int Check(string[] what) => Print(Pieces(what).AsParallel().AsOrdered().Select(Report.Of));
+
+    static int Prove(string[] files) => Print(files.Select(ReadChunk).AsParallel().AsOrdered().Select(Report.Of));
+
+    static int Print(IEnumerable<Report> reports)
     {
         int bad = 0;
-        foreach (var report in Pieces(what).AsParallel().AsOrdered().Select(piece => Report.Of(piece)))
+        foreach (var report in reports)
         {
             Console.WriteLine($"{report.Name,-22} {report}");
             foreach (var fault in report.Faults) Console.WriteLine($"      ! {fault}");
-            if (report.Faults.Count > 0) bad++;
+            if (report.Faults.Count > 0) bad = 1;
         }
         return bad;
     }
 
     static int Show(string picture, string[] what)
     {
-        var files = what.Where(name => name.EndsWith(".xml", StringComparison.Ordinal)).Select(ReadChunk).Select(file => (Course.Of(file, fickleGone: false, []), (Course?)null));
+        var files = what.Where(name => name.EndsWith(".xml", StringComparison.Ordinal)).Select(ReadChunk).Select(file => (Course.Of(file), (Course?)null));
         var pieces = Pieces([.. what.Where(name => !name.EndsWith(".xml", StringComparison.Ordinal))]).Select(piece => (piece.Course(filled: true), (Course?)piece.Course(filled: false)));
         Sheet.Of([.. files, .. pieces]).Save(picture);
         return 0;
@@ -76,18 +80,6 @@ static class Commands
 
     static ChunkFile ReadChunk(string file) => ChunkFile.Read(File.ReadAllText(file), Path.ChangeExtension(file, null).Replace("content/", ""));
 
-    static int Prove(string[] files)
-    {
-        int bad = 0;
-        foreach (var report in files.Select(ReadChunk).AsParallel().AsOrdered().Select(Report.Of))
-        {
-            Console.WriteLine($"{report.Name}: {report}");
-            foreach (var fault in report.Faults) Console.WriteLine($"      ! {fault}");
-            if (report.Faults.Count > 0) bad++;
-        }
-        return bad;
-    }
-
     static int Tower(string[] days)
     {
         int closed = 0;
@@ -98,7 +90,7 @@ static class Commands
             closed += joints.Count(joint => joint.Tight == 0);
             Console.WriteLine($"{day:yyyy-MM-dd} {joints.Count} pieces, {joints.Average(joint => joint.Tight):F1} steps for the narrowest tap of each on average");
         }
-        return closed;
+        return Math.Min(closed, 1);
     }
 
     static int Measure(string[] files)
@@ -119,7 +111,7 @@ static class Commands
             File.WriteAllText(file, string.Join('\n', lines) + "\n");
             foreach (var report in reports.Values.Where(report => report.Faults.Count > 0))
             {
-                bad++;
+                bad = 1;
                 Console.WriteLine($"{report.Name}: {string.Join("; ", report.Faults)}");
             }
         }
@@ -136,18 +128,18 @@ static class Commands
             foreach (var file in piece.Files.Where(file => Wanted("Levels/" + file)))
                 if (Write("Levels/" + file, ProofMark.Put(Fixtures.Draft(piece, file).ToText(), piece.Name))) written++;
 
-        new Composer(new Skeletons(Drawings)).Compose(plan => Wanted(plan.Path), result =>
+        new Composer(new Skeletons(Drawings)).Compose(plan => Wanted(plan.Path), (plan, text) =>
         {
             Interlocked.Increment(ref made);
-            if (result.Text == null)
+            if (text == null)
             {
-                Console.WriteLine($"{result.Plan.Path}: nothing that can be climbed");
+                Console.WriteLine($"{plan.Path}: nothing that can be climbed");
                 Interlocked.Increment(ref bad);
             }
-            else if (Write(result.Plan.Path, result.Text)) Interlocked.Increment(ref written);
+            else if (Write(plan.Path, text)) Interlocked.Increment(ref written);
         });
         Console.WriteLine($"{made} pieces composed in {watch.Elapsed.TotalSeconds:F0} s, {written} files changed, {bad} missing");
-        return bad;
+        return Math.Min(bad, 1);
     }
 
     static bool Write(string path, string text)

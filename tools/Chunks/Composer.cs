@@ -30,14 +30,12 @@ sealed class Composer(Skeletons skeletons)
     /// <summary>All others are drawn by hand.</summary>
     public static bool Makes(ChunkPlan plan) => plan.Role is ChunkRole.Daily or ChunkRole.Named or ChunkRole.End or ChunkRole.Test;
 
-    public sealed record Result(ChunkPlan Plan, string? Text, Report? Report);
-
-    /// <summary>Hands over each piece as soon as it is made, from several threads and in no order.</summary>
-    public void Compose(Func<ChunkPlan, bool> wanted, Action<Result> made)
+    /// <summary>Hands over the text of each piece as soon as it is made, from several threads and in no order; null when nothing could be climbed.</summary>
+    public void Compose(Func<ChunkPlan, bool> wanted, Action<ChunkPlan, string?> made)
     {
         var families = ChunkCatalogue.All.Where(Makes).GroupBy(plan => (Element: string.Join('#', [.. plan.Enemies, .. plan.Traps]), plan.Difficulty));
         var tasks = families.SelectMany(family => Order(family.Key.Element, family.Key.Difficulty, [.. family])).Where(task => wanted(task.Plan));
-        Parallel.ForEach(Partitioner.Create(tasks, EnumerablePartitionerOptions.NoBuffering), task => made(Compose(task.Plan, task.Number, task.Choices)));
+        Parallel.ForEach(Partitioner.Create(tasks, EnumerablePartitionerOptions.NoBuffering), task => made(task.Plan, Compose(task.Plan, task.Number, task.Choices)));
     }
 
     /// <summary>
@@ -47,7 +45,7 @@ sealed class Composer(Skeletons skeletons)
     IEnumerable<(ChunkPlan Plan, int Number, IEnumerable<Piece> Choices)> Order(string element, string difficulty, ChunkPlan[] family)
     {
         var drawings = skeletons.Of(difficulty);
-        var fitting = drawings.Where(piece => new Dresser(piece, family[0], new Random(0)).Complete).ToList();
+        var fitting = drawings.Where(piece => new Dresser(piece, family[0], new Random(0), sparing: true).Complete).ToList();
         if (fitting.Count == 0) throw new InvalidDataException($"no drawing of difficulty {difficulty} has a place for {element}");
         uint start = Hash(element + difficulty);
         int step = new[] { 7, 11, 13, 1 }.First(s => fitting.Count % s != 0 || s == 1);
@@ -73,21 +71,22 @@ sealed class Composer(Skeletons skeletons)
         for (int i = 0; i < count; i++) yield return At(number + i);
     }
 
-    Result Compose(ChunkPlan plan, int number, IEnumerable<Piece> choices)
+    static string? Compose(ChunkPlan plan, int number, IEnumerable<Piece> choices)
     {
         var bounds = BoundsOf(plan.Difficulty, number);
+        int tries = 0;
         foreach (var piece in choices.Where(piece => !piece.Faults().Any()))
         {
-            var dresser = new Dresser(piece, plan, new Random((int)Hash(plan.Path)));
-            if (dresser.Complete && Fit(dresser, plan, piece, bounds) is { } result) return result;
+            var dresser = new Dresser(piece, plan, new Random((int)Hash(plan.Path)), sparing: ++tries > 30);
+            if (dresser.Complete && Fit(dresser, plan, piece, bounds) is { } text) return text;
         }
-        return new Result(plan, null, null);
+        return null;
     }
 
     /// <summary>Looks for the number of thorn patches that comes nearest to what the file should feel like.</summary>
-    static Result? Fit(Dresser dresser, ChunkPlan plan, Piece piece, Bounds bounds)
+    static string? Fit(Dresser dresser, ChunkPlan plan, Piece piece, Bounds bounds)
     {
-        (double Miss, Result? Result) best = (double.MaxValue, null);
+        (double Miss, string? Text) best = (double.MaxValue, null);
         int way = 0;
         for (int patches = Math.Min(dresser.MostDangers, FirstPatches(bounds)); patches >= 0 && patches <= dresser.MostDangers; patches += way)
         {
@@ -95,12 +94,12 @@ sealed class Composer(Skeletons skeletons)
             var report = Report.Of(ChunkFile.Read(text, plan.Path));
             bool hard = report.Faults.Count > 0 || report.TightFilled < bounds.Tight || report.Grace < bounds.Grace || report.UpFilled < bounds.Least;
             double miss = Math.Max(0, bounds.From - report.UpFilled) + Math.Max(0, report.UpFilled - bounds.To);
-            if (!hard && miss < best.Miss) best = (miss, new Result(plan, ProofMark.Put(text, $"{piece.Name}: tight {report.TightFilled}, up {report.UpFilled * 100:F0}"), report));
+            if (!hard && miss < best.Miss) best = (miss, ProofMark.Put(text, $"{piece.Name}: tight {report.TightFilled}, up {report.UpFilled * 100:F0}"));
             int next = hard || report.UpFilled < bounds.From ? -1 : 1;
             if (miss == 0 && !hard || way != 0 && next != way) break;   // it fits, or lies between two numbers of patches
             way = next;
         }
-        return best.Result;
+        return best.Text;
     }
 
     static int FirstPatches(Bounds bounds) => bounds.From > 0.9 ? 1 : bounds.From > 0.85 ? 2 : 3;

@@ -2,8 +2,8 @@ namespace Plinder.Chunks;
 
 sealed partial class Course
 {
-    /// <summary>What a finished file makes him feel. Names that nobody knows end up in the list of strangers.</summary>
-    public static Course Of(ChunkFile file, bool fickleGone, ICollection<string> strangers)
+    /// <summary>What a finished file makes him feel: with the enemies that the game has, or with all that it may have one day.</summary>
+    public static Course Of(ChunkFile file, bool everybody = false, bool fickleGone = false)
     {
         var course = new Course { Cells = new Cell[World.Columns * file.Height] };
         var paths = file.Entries.OfType<ChunkPath>().ToDictionary(path => (path.X, path.Y), path => ChunkPath.Cells(path.Points));
@@ -19,11 +19,16 @@ sealed partial class Course
                     if (tile.Name == ChunkTile.Empty) continue;
                     int column = cell % file.Width, fromTop = cell / file.Width, row = file.Height - 1 - fromTop;
                     if (tile.Name.Contains("ennemy0")) movers.Add((column, row, enemies.GetValueOrDefault((column, fromTop), [])));
-                    else if (ObjectKind.Named(tile.Name) is { } kind) course.Place(kind, column, row, tile.Rotation, fickleGone, layer.Number == 0 ? paths.GetValueOrDefault((column, fromTop)) : null);
-                    else strangers.Add(tile.Name);
+                    else if (ObjectKind.Named(tile.Name) is { } kind)
+                        course.Place(kind, column, row, tile.Rotation, fickleGone, layer.Number == 0 ? paths.GetValueOrDefault((column, fromTop)) : null);
                 }
         }
-        foreach (var (column, row, keys) in movers) course.PlaceEnemy(column, row, keys);
+        foreach (var (column, row, keys) in movers)
+        {
+            string[] here = everybody ? keys : [.. keys.Where(EnemyKind.Exists)];
+            course.MissesSomebody |= here.Length < keys.Length;
+            course.PlaceEnemy(column, row, here);
+        }
         foreach (var joint in file.Entries.OfType<ChunkConnection>())
             if (course.portals.TryGetValue((joint.FromX, joint.FromY), out var a) && course.portals.TryGetValue((joint.ToX, joint.ToY), out var b))
             {
@@ -50,8 +55,13 @@ sealed partial class Course
             case Feel.BeltRight: Cells[row * World.Columns + column] = Cell.BeltRight; break;
             case Feel.BeltLeft: Cells[row * World.Columns + column] = Cell.BeltLeft; break;
             case Feel.Rubber: Cells[row * World.Columns + column] = Cell.Rubber; break;
-            case Feel.Spring: Springs.Add((column * 16 + 8, row * 16)); break;
+            case Feel.Spring: Springs.Add(new Coil(column * 16 + 8, row * 16 + 8, kind.Way)); break;
             case Feel.Fruit: Fruit.Add((column * 16 + 8, row * 16 + 8)); break;
+            case Feel.Striking when path != null:
+                var (from, to) = (path[0], path[^1]);
+                Deadly.Add(new Box(Math.Min(from.X, to.X) * 16 + kind.Box.Left, (Rows - 1 - Math.Max(from.Y, to.Y)) * 16 + kind.Box.Bottom,
+                    Math.Max(from.X, to.X) * 16 + kind.Box.Right, (Rows - 1 - Math.Min(from.Y, to.Y)) * 16 + kind.Box.Top));
+                break;
             case Feel.Deadly:
                 var box = kind.Turned(rotation);
                 if (path == null) Deadly.Add(new Box(column * 16 + box.Left, row * 16 + box.Bottom, column * 16 + box.Right, row * 16 + box.Top));

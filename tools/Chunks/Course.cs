@@ -53,6 +53,9 @@ sealed class Rider
     public Rider Up(double by) => new([.. way.Select(p => (p.X, p.Y + by))], speed, HalfWidth, HalfHeight, start);
 }
 
+/// <summary>Throws him up the way he runs, or aside: -1 or +1.</summary>
+readonly record struct Coil(double X, double Y, int Way);
+
 /// <summary>Whoever enters the box comes out at the exit, running that way. Without a height he stays at his own, and without a way he keeps it.</summary>
 readonly record struct Passage(Box Entry, double ExitX, double? ExitY, sbyte Way)
 {
@@ -66,7 +69,7 @@ sealed partial class Course
     public int Rows => Cells.Length / World.Columns;
     public List<Box> Deadly { get; } = [];
     public List<Rider> Riders { get; } = [];
-    public List<(double X, double Y)> Springs { get; } = [];
+    public List<Coil> Springs { get; } = [];
     public List<(double X, double Y)> Fruit { get; } = [];
     public List<Passage> Passages { get; } = [];
     /// <summary>Where he starts when nothing lies below, and what he must stand on when nothing lies above.</summary>
@@ -76,6 +79,8 @@ sealed partial class Course
     /// <summary>The five top rows of a checkpoint lie under the piece above it.</summary>
     public Course Cut(string path) => path.Contains("checkpoint") ? new Course { Cells = Cells[..^(5 * World.Columns)] } : this;
 
+    /// <summary>Somebody belongs here whom the game does not have yet.</summary>
+    public bool MissesSomebody { get; private set; }
     /// <summary>Some of its blocks come and go.</summary>
     public bool HasFickle { get; private set; }
 

@@ -10,6 +10,7 @@ sealed class Dresser
 
     readonly Piece piece;
     readonly ChunkPlan plan;
+    readonly Random chance;
     readonly bool swapLooks;
     readonly (int Column, int Row)? ridingFruit;
     readonly List<(Stamp Stamp, Place Place)> objects = [];
@@ -22,31 +23,45 @@ sealed class Dresser
     /// <summary>Every element of the plan has found its places.</summary>
     public bool Complete { get; private set; } = true;
 
-    public Dresser(Piece piece, ChunkPlan plan, Random chance)
+    /// <summary>Sparing: one of each element must do.</summary>
+    public Dresser(Piece piece, ChunkPlan plan, Random chance, bool sparing)
     {
-        (this.piece, this.plan) = (piece, plan);
+        (this.piece, this.plan, this.chance) = (piece, plan, chance);
         swapLooks = chance.Next(3) == 0;
         if (chance.Next(4) == 0) ridingFruit = piece.Cells('o').Where(CanRide).Shuffled(chance).Select(cell => ((int, int)?)cell).FirstOrDefault();
         foreach (var cell in piece.Cells('o').Concat(piece.Cells('O'))) taken.Add(cell);
-        int each = plan.Enemies.Length + plan.Traps.Length > 1 || plan.Difficulty == "0" ? 1 : 2;
-        foreach (var key in plan.Enemies)
+
+        int each = sparing || plan.Enemies.Length + plan.Traps.Length > 1 || plan.Difficulty == "0" ? 1 : 2;
+        foreach (var key in plan.Enemies) Complete &= FindStands(EnemyKind.Named(key), each);
+        foreach (var element in plan.Traps) Complete &= FindPlaces(element, each);
+        if (objects.Count == 0 && !plan.Enemies.Any(EnemyKind.Exists) && chance.Next(4) > 0)
         {
-            var kind = EnemyKind.Named(key);
-            var where = kind.Slot == 'm' ? Places.Drawn : Places.Slots($"{kind.Slot}");
-            enemies.AddRange(Choose(where(piece), each, chance).Select((place, i) => (kind.NameOf(i, place.Carrier == Side.Left, chance), kind, place)));
-        }
-        foreach (var element in plan.Traps)
-        {
-            Stamp[] stamps = [.. Stamp.Of(element)];
-            if (stamps.Length == 0) continue;
-            var options = stamps.SelectMany(stamp => stamp.Where(piece).Select(place => (stamp, place))).Shuffled(chance).ToList();
-            var chosen = Choose(options.Select(option => option.place), stamps[0].Way == Way.Pair ? 2 : each, chance);
-            objects.AddRange(chosen.Select(place => (options.First(option => option.place == place).stamp, place)));
-            if (stamps[0].Way == Way.Pair && chosen.Count < 2) Complete = false;
+            var guests = Stamp.Guests(plan.Difficulty);     // one without room stays away
+            if (guests.Length > 0) FindPlaces(guests[chance.Next(guests.Length)], each);
         }
         var thorns = Places.Slots("^v|")(piece).Select(place => place with { Cells = place.Cells[..Math.Min(place.Cells.Length, LongestPatch)] });
         var saws = Stamp.Of("sawblade").Any() ? Places.Drawn(piece) : [];
         dangers.AddRange(thorns.Concat(saws).Where(place => !place.Cells.Any(taken.Contains)).Shuffled(chance));
+    }
+
+    bool FindStands(EnemyKind kind, int count)
+    {
+        var where = kind.Slot == 'm' ? Places.Drawn : Places.Slots($"{kind.Slot}");
+        var stands = Choose(where(piece), count);
+        enemies.AddRange(stands.Select((place, i) => (kind.NameOf(i, place.Carrier == Side.Left, chance), kind, place)));
+        return stands.Count > 0;
+    }
+
+    /// <summary>True as well when the game does not have the element's objects yet.</summary>
+    bool FindPlaces(string element, int count)
+    {
+        var options = Stamp.Of(element).SelectMany(stamp => stamp.Where(piece).Select(place => (Stamp: stamp, Place: place))).ToList();
+        if (!Stamp.Of(element).Any()) return true;
+        int least = Stamp.Of(element).First().Way == Way.Pair ? 2 : 1;
+        var chosen = Choose(options.Select(option => option.Place), Math.Max(least, count));
+        if (chosen.Count < least) return false;
+        objects.AddRange(chosen.Select(place => options.First(option => option.Place == place)));
+        return true;
     }
 
     /// <summary>A fruit in the open air, with room beside it.</summary>
@@ -54,7 +69,7 @@ sealed class Dresser
         && Enumerable.Range(fruit.Column + 1, FruitRide).All(column => column < 13 && piece[column, fruit.Row] is '.' or 'd');
 
     /// <summary>Takes so many places that lie apart from each other, and from all that stands already.</summary>
-    List<Place> Choose(IEnumerable<Place> places, int count, Random chance)
+    List<Place> Choose(IEnumerable<Place> places, int count)
     {
         var chosen = new List<Place>();
         foreach (var place in places.Shuffled(chance))
@@ -65,7 +80,6 @@ sealed class Dresser
             taken.UnionWith(place.Cells);
             taken.UnionWith(place.Cells.Select(cell => (cell.Column, cell.Row - 1)));   // nothing grows on a floor that may go
         }
-        if (chosen.Count == 0) Complete = false;
         return chosen;
     }
 
@@ -108,6 +122,9 @@ sealed class Dresser
         {
             case Way.Fill:
                 foreach (var (c, r) in place.Cells) draft.Main[c, r] = name;
+                break;
+            case Way.Facing:
+                draft.Main[column, row] = stamp.Objects[place.Carrier switch { Side.Left => 1, Side.Above => 2, Side.Right => 3, _ => 0 }];
                 break;
             case Way.Edge:
                 foreach (var (_, r) in place.Cells) (draft.Main[0, r], draft.Main[13, r]) = (stamp.Objects[0], stamp.Objects[1]);

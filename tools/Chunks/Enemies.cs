@@ -53,6 +53,12 @@ sealed record EnemyKind(string Key, char Slot, Habit Habit)
         return number > 0 && brothers.TryGetValue(Key, out var names) ? names[chance.Next(names.Length)] : Key;
     }
 
+    public static bool Exists(string key)
+    {
+        Template.ReadAll(typeof(Game).Assembly);
+        return Template.Named(key) != null;
+    }
+
     /// <summary>Variants live like the kind that they vary; someone unknown is taken for a walker.</summary>
     public static Habit HabitOf(string key) =>
         all.TryGetValue(key, out var kind) || all.TryGetValue(brothers.FirstOrDefault(family => family.Value.Contains(key)).Key ?? "", out kind) ? kind.Habit : Habit.Walks;

@@ -49,7 +49,7 @@ static class Inspection
     /// <summary>Any piece may lie on any other: the side walls go on, and the two outer rows at both ends are free.</summary>
     public static IEnumerable<string> SeamFaults(ChunkFile file)
     {
-        var course = Course.Of(file, fickleGone: false, []);
+        var course = Course.Of(file);
         for (int row = 0; row < course.Rows; row++)
         {
             if (!course.IsWall(0, row) || !course.IsWall(13, row)) yield return $"the side wall is open {row} rows above the foot";

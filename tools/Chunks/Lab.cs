@@ -195,8 +195,8 @@ sealed partial class Lab : IDisposable
         return (nodes[best].Runner.X, nodes[best].Runner.Y);
     }
 
-    /// <summary>The fruit that he can pick and still get up, a bit for each.</summary>
-    public ulong Collectable()
+    /// <summary>The nodes from which something leads to one of these ends.</summary>
+    bool[] Lead(int end, int otherEnd)
     {
         var back = new List<int>[count];
         for (int i = 0; i < count; i++) back[i] = [];
@@ -205,11 +205,24 @@ sealed partial class Lab : IDisposable
         for (int i = 0; i < count; i++)
             foreach (var (edge, _) in Moves(i))
                 if (edge.To >= 0) back[edge.To].Add(i);
-                else if (edge.To == Up && !good[i]) { good[i] = true; queue.Enqueue(i); }
+                else if ((edge.To == end || edge.To == otherEnd) && !good[i]) { good[i] = true; queue.Enqueue(i); }
         while (queue.TryDequeue(out int i))
             foreach (int before in back[i])
                 if (!good[before]) { good[before] = true; queue.Enqueue(before); }
+        return good;
+    }
 
+    /// <summary>Where he can get in but never out, neither up nor dead: the end of his day.</summary>
+    public (double X, double Y)? Trap()
+    {
+        int trap = Array.IndexOf(Lead(Up, Dead), false);
+        return trap < 0 ? null : (memory.Nodes[trap].Runner.X, memory.Nodes[trap].Runner.Y);
+    }
+
+    /// <summary>The fruit that he can pick and still get up, a bit for each.</summary>
+    public ulong Collectable()
+    {
+        var good = Lead(Up, Up);
         ulong picked = 0;
         for (int i = 0; i < count; i++)
             if (good[i])

@@ -12,12 +12,19 @@ enum Feel
     Fickle,
     /// <summary>Kills where it stands, or along its path.</summary>
     Deadly,
+    /// <summary>Strikes when he is there: its whole way counts as deadly, so that there is another.</summary>
+    Striking,
     Spring, Fruit, Mace, Portal, Edge,
 }
 
 /// <summary>An object by the name that stands in the files. The box is what touches him, in units from the lower left corner of its cell.</summary>
-sealed record ObjectKind(string Name, Feel Feel, Box Box, int Length)
+sealed record ObjectKind(string Name, Feel Feel, Box Box, int Number)
 {
+    /// <summary>Of a mace: the links of its chain.</summary>
+    public int Length => Number;
+    /// <summary>Of a spring: -1 throws to the left, +1 to the right, 0 up.</summary>
+    public int Way => Number;
+
     /// <summary>
     /// Every name that a piece may hold; the game has a template of exactly that name. "tropical" in a name stands for the day's theme.
     /// </summary>
@@ -32,20 +39,22 @@ sealed record ObjectKind(string Name, Feel Feel, Box Box, int Length)
         fruit2                  fruit                           ; worth 5, rides a path or stands still
         generic                 deadly   2 0 14 10              ; thorns, drawn pointing up
 
-        spring_up               spring                          ; throws him higher than two jumps
+        spring_up               spring   0                      ; throws him higher than two jumps
+        spring_right            spring   1
+        spring_left             spring   -1
         saw                     deadly   -1 -1 17 17
         mace                    mace     3                      ; the number is the length of its chain
         mace_double             mace     2
-        squash_block            deadly   0 -16 32 16            ; the heavy blocks hang on their upper left cell
-        squash_block_spiked     deadly   0 -16 32 16
-        riding_block            deadly   0 -16 32 16
-        retracting_block        deadly   0 -16 32 16
-        blade                   deadly   0 -16 32 16
+        squash_block            deadly   -2 -18 34 18           ; the heavy blocks hang on their upper left cell; nobody squeezes past them
+        squash_block_spiked     deadly   -2 -18 34 18
+        riding_block            deadly   -2 -18 34 18
+        retracting_block        deadly   -2 -18 34 18
+        blade                   striking -2 -18 34 18
         moving_cloud            air                             ; no proof counts on those who come and go
         falling_cloud           air
         elevator                air
         bubble                  air
-        laser_guns              deadly   -32 4 48 12
+        laser_guns              striking -32 4 48 12
         gas                     air                             ; only who stays there dies
         log                     air                             ; turns enemies back
         log_upright             air

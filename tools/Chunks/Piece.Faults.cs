@@ -31,7 +31,7 @@ sealed partial class Piece
         if ((row < 4 || row >= Height - 4) && "gf^|vm".Contains(sign)) yield return $"row {row}: danger at the seam";
         // He is exactly one cell wide and high: he would stick there, or drop through a hole that nobody saw.
         if (!IsSolid(sign) && IsSolid(left) && IsSolid(right)) yield return $"gap of one column at {column},{row}";
-        if (!IsSolid(sign) && IsSolid(above) && IsSolid(below)) yield return $"gap of one row at {column},{row}";
+        if (!IsFloor(sign) && IsSolid(above) && IsFloor(below)) yield return $"gap of one row at {column},{row}";
         if (sign is 'g' or '^' or 'S' && !IsFloor(below)) yield return $"{sign} at {column},{row} has no floor";
         if (sign == 'v' && !IsSolid(above)) yield return $"v at {column},{row} has no ceiling";
         if (sign == '|' && IsSolid(left) == IsSolid(right)) yield return $"| at {column},{row} needs one wall";

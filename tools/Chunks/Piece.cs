@@ -95,7 +95,7 @@ sealed partial class Piece
         foreach (char sign in "oO")
             foreach (var (column, row) in Cells(sign)) course.Fruit.Add((column * 16 + 8, Bottom(row) + 8));
         if (springs)
-            foreach (var (column, row) in Cells('S')) course.Springs.Add((column * 16 + 8, Bottom(row)));
+            foreach (var (column, row) in Cells('S')) course.Springs.Add(new Coil(column * 16 + 8, Bottom(row) + 8, 0));
         if (filled) FillSlots(course);
         return course;
     }

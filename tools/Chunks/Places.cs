@@ -99,20 +99,19 @@ static class Places
         return piece => where(piece).Select(place => place with { Cells = [.. place.Cells.Select(Shift)], Path = place.Path == null ? null : [.. place.Path.Select(Shift)] });
     }
 
-    /// <summary>A straight way for something of this size, as far as there is air, but no farther than seven cells.</summary>
-    public static Func<Piece, IEnumerable<Place>> Run(int width, int height, bool sideways = true, bool upright = true, int least = 3) =>
-        piece => Runs(piece, width, height, sideways, upright, least);
+    /// <summary>A straight way for something of this size, as far as there is air, at most so many cells.</summary>
+    public static Func<Piece, IEnumerable<Place>> Run(int width, int height, bool sideways = true, bool upright = true, int least = 3, int most = 7) =>
+        piece => Runs(piece, width, height, sideways, upright, least, most);
 
-    static IEnumerable<Place> Runs(Piece piece, int width, int height, bool sideways, bool upright, int least)
+    static IEnumerable<Place> Runs(Piece piece, int width, int height, bool sideways, bool upright, int least, int most)
     {
-        const int longest = 7;
         bool Fits(int column, int row) => row >= Seam - 1 && row + height <= piece.Height - Seam + 1 && IsFree(piece, column, row, width, height);
         foreach (var (column, row) in Inner(piece))
         {
             if (!Fits(column, row)) continue;
             int right = column, down = row;
-            while (sideways && right - column < longest && Fits(right + 1, row)) right++;
-            while (upright && down - row < longest && Fits(column, down + 1)) down++;
+            while (sideways && right - column < most && Fits(right + 1, row)) right++;
+            while (upright && down - row < most && Fits(column, down + 1)) down++;
             // Only ways that begin at a wall or a ceiling: there it belongs, and there it strikes.
             if (right - column >= least && !Fits(column - 1, row)) yield return new Place([(column, row)], Path: [(column, row), (right, row)]);
             if (down - row >= least && !Fits(column, row - 1)) yield return new Place([(column, row)], Path: [(column, row), (column, down)]);

@@ -16,15 +16,13 @@ sealed class Report
         + $"up {UpFilled * 100:F0} clumsy {Clumsy:F1} lost {Lost:F1} rests {Rests} fruit {Worth}";
 
     /// <summary>Every proof that a drawn piece needs: slots empty and filled, blocks there and gone, between any neighbours, both ways round.</summary>
-    public static Report Of(Piece piece, bool seams = true)
+    public static Report Of(Piece piece)
     {
         var report = new Report { Name = piece.Name, Worth = piece.Cells('o').Count() + 5 * piece.Cells('O').Count() };
         report.Faults.AddRange(piece.Faults());
         var chance = new Random(7);
         if (!report.MeasureEmpty(piece.Course(filled: false), chance)) return report;
         report.MeasureFilled(piece.Course(filled: true), chance, [0, 0.25, 0.5, 0.75, 1]);
-        if (!seams) return report;
-
         report.MeasureSeams(piece.Course(filled: false), "", piece.Kind);
         if (piece.Kind == "") report.MeasureSeams(piece.Mirror().Course(filled: false), "mirrored, ", "");
         if (piece.Cells('B').Any() && !HasWayUp(piece.Course(filled: false, openBlocks: true))) report.Faults.Add("no way up when its B blocks are gone");
@@ -36,32 +34,33 @@ sealed class Report
     public static Report Of(ChunkFile file)
     {
         var report = new Report { Name = file.Name };
-        var strangers = new SortedSet<string>(StringComparer.Ordinal);
-        var course = Course.Of(file, fickleGone: false, strangers);
-        foreach (var name in strangers) report.Faults.Add($"nobody knows the object {name}");
+        report.Faults.AddRange(Inspection.Faults(file));
+        var course = Course.Of(file);
         report.MeasureFilled(course, new Random(7), [0.2, 0.6], climbs: 100);
-        if (report.Faults.Count == 0) report.LookForFruit(course);
-        if (course.HasFickle && !HasWayUp(Course.Of(file, fickleGone: true, strangers))) report.Faults.Add("no way up when the blocks that come and go are gone");
+        if (report.Faults.Count == 0) report.LookForTrapsAndFruit(course);
+        if (course.HasFickle && !HasWayUp(Course.Of(file, fickleGone: true))) report.Faults.Add("no way up when the blocks that come and go are gone");
+        if (course.MissesSomebody && !HasWayUp(Course.Of(file, everybody: true), freeze: 0.4)) report.Faults.Add("no way up once all its enemies are there");
         return report;
     }
 
-    static bool HasWayUp(Course course)
+    static bool HasWayUp(Course course, double? freeze = null)
     {
-        var stage = new Stage(course, new Setting());
+        var stage = new Stage(course, new Setting(Freeze: freeze));
         using var lab = stage.Explore();
         return lab.Least(lab.Find(stage.Starts[0]), taps: false) >= 0;
     }
 
     /// <summary>A fruit that nobody can pick costs everybody the fruit cup of the day.</summary>
-    void LookForFruit(Course course)
+    void LookForTrapsAndFruit(Course course)
     {
         var stage = new Stage(course, new Setting(Freeze: 0.4));
         using var lab = stage.Explore(withFruit: true);
-        TellFruitOutOfReach(lab, stage);
+        TellTrapsAndFruit(lab, stage);
     }
 
-    void TellFruitOutOfReach(Lab lab, Stage stage)
+    void TellTrapsAndFruit(Lab lab, Stage stage)
     {
+        if (lab.Trap() is var (x, y)) Faults.Add($"a trap without a way out at column {(int)(x / 16)}, {(int)((y - stage.Foot) / 16)} rows above the foot");
         ulong picked = lab.Collectable();
         for (int i = 0; i < stage.Fruit.Count; i++)
             if ((picked >> i & 1) == 0)
@@ -84,7 +83,7 @@ sealed class Report
         Tight = lab.Tolerance(start);
         Floor = lab.Tolerance(start, 20, kicks: false);
         Rests = lab.Rests().Count(y => y >= stage.Foot && y % 16 == 0);
-        TellFruitOutOfReach(lab, stage);
+        TellTrapsAndFruit(lab, stage);
 
         lab.Learn();
         const int climbs = 300;

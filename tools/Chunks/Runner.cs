@@ -12,6 +12,7 @@ struct Runner
     public sbyte Run, Face;                                 // where he wants to run, where he looks: -1 or +1
     public byte Jumps, Touch, Side;                         // jumps left; steps of contact since the last refill; grounded steps at a wall
     public bool WasGround, Jumped, Ground, AtLeft, AtRight;
+    public byte Thrown;                                     // steps until a spring may throw him again
     public bool Bounced;                                    // off rubber, since his last tap
 
     public static Runner At(double x, double y, int way) => new()

@@ -63,7 +63,7 @@ static class Sheet
         }
         foreach (var box in course.Deadly) frame.Fill(box, danger);
         foreach (var (x, y) in course.Fruit) frame.Fill(new Box(x - 4, y - 4, x + 4, y + 4), fruit);
-        foreach (var (x, y) in course.Springs) frame.Fill(new Box(x - 7, y, x + 7, y + 8), spring);
+        foreach (var (x, y, _) in course.Springs) frame.Fill(new Box(x - 7, y - 8, x + 7, y), spring);
         if (empty != null) DrawClimbs(frame, empty, new Setting(), emptyWay, 1);
         DrawClimbs(frame, course, new Setting(Freeze: 0.3), filledWay, 2);
     }

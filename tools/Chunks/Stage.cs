@@ -26,7 +26,7 @@ sealed class Stage
         World = new World([.. rows.SelectMany(row => row)]);
         Foot = foot * 16;
 
-        foreach (var (x, y) in piece.Springs) World.AddSpring(x, y + Foot);
+        foreach (var spring in piece.Springs) World.AddSpring(spring with { Y = spring.Y + Foot });
         foreach (var passage in piece.Passages) World.AddPassage(passage.Up(Foot));
         foreach (var box in piece.Deadly) World.AddDeadly(box.Up(Foot));
         int n = 0;

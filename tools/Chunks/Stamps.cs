@@ -5,6 +5,8 @@ enum Way
 {
     /// <summary>One object on the first cell, turned away from the side that carries it.</summary>
     Single,
+    /// <summary>One on the first cell, with a name for each side that carries it: below, left, above, right.</summary>
+    Facing,
     /// <summary>One on each cell, in the place of the floor.</summary>
     Fill,
     /// <summary>One whose path spans the free row above the floor.</summary>
@@ -34,7 +36,7 @@ sealed record Stamp(string Element, Func<Piece, IEnumerable<Place>> Where, Way W
         new("squashblockspiked", Places.Run(2, 2), Way.Single, "squash_block_spiked"),
         new("movingblock", Places.Run(2, 2), Way.Single, "riding_block"),
         new("retractingblock", Places.Run(2, 2), Way.Single, "retracting_block"),
-        new("blade", Places.Run(2, 2, sideways: false), Way.Single, "blade"),
+        new("blade", Places.Run(2, 2, sideways: false, least: 2, most: 4), Way.Single, "blade"),
         new("platform", Places.Centred(3, Places.Run(3, 1)), Way.Single, "moving_cloud"),
         new("fallingplatform", Places.Centred(3, Places.Air(3, 1)), Way.Single, "falling_cloud"),
         new("elevator", Places.Centred(3, Places.Run(3, 1, sideways: false, least: 4)), Way.Single, "elevator"),
@@ -43,6 +45,7 @@ sealed record Stamp(string Element, Func<Piece, IEnumerable<Place>> Where, Way W
         new("gas", Places.Air(5, 4), Way.Cloud, "gas"),
 
         new("spring", Places.Stand, Way.Single, "spring_up"),
+        new("spring", Places.Wall, Way.Facing, "spring_up", "spring_right", "spring_down", "spring_left"),
         new("logs", Places.Stand, Way.Single, "log"),
         new("bouncywall", Places.Wall, Way.Single, "rubber"),
         new("teleport", Places.Wall, Way.Pair, "portal"),
@@ -68,4 +71,10 @@ sealed record Stamp(string Element, Func<Piece, IEnumerable<Place>> Where, Way W
 
     /// <summary>The stamps of an element whose objects exist.</summary>
     public static IEnumerable<Stamp> Of(string element) => byElement[element];
+
+    static readonly string[] gentle = ["spring", "platform", "crumbleblock", "ice", "bubble", "fallingplatform", "conveyor"];
+    static readonly string[] rough = ["sawblade", "ball", "movingblock", "squashblock", "ab", "teleport", "fireblock", "spring", "crumbleblock", "platform", "conveyor"];
+
+    /// <summary>What may stand in a piece that has nothing of its own to show: only the header says which days want it.</summary>
+    public static string[] Guests(string difficulty) => [.. (difficulty is "0" or "0.5" ? gentle : rough).Where(byElement.Contains)];
 }

@@ -6,7 +6,7 @@ static class Tower
     /// <summary>For each piece the steps that the narrowest tap leaves, on the way from the piece below to a floor of the one above; 0: it is closed.</summary>
     public static List<(string Path, int Tight)> Climb(DateTime day)
     {
-        var pieces = Choose(day).Select(path => (Path: path, Course: Course.Of(Read(path), fickleGone: false, []).Cut(path))).ToList();
+        var pieces = Choose(day).Select(path => (Path: path, Course: Course.Of(Read(path)).Cut(path))).ToList();
         return
         [
             .. Enumerable.Range(1, pieces.Count - 2).AsParallel().AsOrdered().Select(i =>

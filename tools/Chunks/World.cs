@@ -15,7 +15,7 @@ sealed class World
     public readonly int Rows;
     readonly Cell[] cells;
     readonly bool[] deadly;
-    readonly List<(double X, double Y)> springs = [];
+    readonly List<Coil> springs = [];
     readonly List<Rider> riders = [];
     readonly List<Passage> passages = [];
 
@@ -38,7 +38,7 @@ sealed class World
 
     bool Solid(int column, int row) => At(column, row) >= Cell.Solid;
 
-    public void AddSpring(double x, double y) => springs.Add((x, y));
+    public void AddSpring(Coil spring) => springs.Add(spring);
     public void AddRider(Rider rider) => riders.Add(rider);
     public void AddPassage(Passage passage) => passages.Add(passage);
 
@@ -142,9 +142,13 @@ sealed class World
 
         r.VY -= Runner.Gravity * Runner.StepTime;
         Move(ref r);
-        foreach (var (x, y) in springs)
-            if (Math.Abs(r.X - x) < 15 && Math.Abs(r.Y - y - 8) < 15 && r.VY < 400)
-                (r.VX, r.VY, r.Jumps, r.Jumped) = (120 * r.Face, 495, 2, true);
+        if (r.Thrown > 0) r.Thrown--;
+        foreach (var (x, y, way) in springs)
+            if (Math.Abs(r.X - x) < 15 && Math.Abs(r.Y - y) < 15)
+            {
+                if (r.Thrown == 0) (r.VX, r.VY, r.Jumps) = way == 0 ? (120 * r.Face, 495, (byte)2) : (160 * way, 300, (byte)2);
+                r.Thrown = Math.Max(r.Thrown, (byte)(r.Thrown == 0 ? 25 : 1));   // who stays on it is not thrown again
+            }
         foreach (var (entry, x, y, way) in passages)
             if (r.X + 8 > entry.Left && r.X - 8 < entry.Right && r.Y + 8 > entry.Bottom && r.Y - 8 < entry.Top)
             {

@@ -32,7 +32,7 @@ public class RunnerAgreementTests
     [MemberData(nameof(Pieces))]
     public void The_player_climbs_where_the_proof_climbed(string path)
     {
-        var course = Course.Of(ChunkFile.Read(ChunkLibrary.Text(path)!, path), fickleGone: false, []);
+        var course = Course.Of(ChunkFile.Read(ChunkLibrary.Text(path)!, path));
         course.Deadly.Clear();                              // a press that comes a step late must not end the climb
         course.Riders.Clear();
         var proof = new Plinder.Chunks.Stage(course, new Setting());
