@@ -67,7 +67,7 @@ sealed class Sight(Scene scene)
         if (lid - Bottom < (Below + Above) * 16) cells.AsSpan((int)(lid - Bottom) / 16 * World.Columns).Fill(Cell.Solid);
         var world = new World(cells);
         foreach (var c in near)
-            if (c.Object.Get<Spring>() != null) world.AddSpring(Middle(c).X, c.Min.Y - Bottom);
+            if (c.Object.Get<Spring>() is { } spring) world.AddSpring(new Coil(Middle(c).X, Middle(c).Y - Bottom, (int)MathF.Round(spring.direction.X)));
             else if (c.Tag == "Spike" || c.Object.Get<Portal>() != null) AddDeadly(world, c, shy);      // he does not like to be thrown about
         if (shy > 0) foreach (var box in feared) world.AddDeadly(box.Up(-Bottom));
         return world;
