@@ -229,6 +229,7 @@ public class TowerTests
         player.FastTravelToNextTrophyChunk();
         Assert.False(player.CanFastTravel(3), "one at a time");
         Arrives(19);
+        player.Position += new Vector2(0, 20);              // he may have come to rest on the seam
         player.FastTravelToPreviousChunk();
         Arrives(18);
         player.Position = new Vector2(100, level.chunks[1].Object.Position.Y + 60);
