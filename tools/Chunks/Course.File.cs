@@ -62,6 +62,7 @@ sealed partial class Course
                 Deadly.Add(new Box(Math.Min(from.X, to.X) * 16 + kind.Box.Left, (Rows - 1 - Math.Max(from.Y, to.Y)) * 16 + kind.Box.Bottom,
                     Math.Max(from.X, to.X) * 16 + kind.Box.Right, (Rows - 1 - Math.Min(from.Y, to.Y)) * 16 + kind.Box.Top));
                 break;
+            case Feel.Rim: Cells[row * World.Columns + column] = Cell.Solid; goto case Feel.Deadly;
             case Feel.Deadly:
                 var box = kind.Turned(rotation);
                 if (path == null) Deadly.Add(new Box(column * 16 + box.Left, row * 16 + box.Bottom, column * 16 + box.Right, row * 16 + box.Top));

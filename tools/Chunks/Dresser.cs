@@ -120,6 +120,10 @@ sealed class Dresser
         var name = stamp.Objects[turn % stamp.Objects.Length];
         switch (stamp.Way)
         {
+            case Way.Inside:
+                var (right, down) = place.Carrier switch { Side.Left => (-1, 0), Side.Right => (1, 0), Side.Above => (0, -1), _ => (0, 1) };
+                draft.Main[column + right, row + down] = name + Turned(place.Carrier);
+                break;
             case Way.Fill:
                 foreach (var (c, r) in place.Cells) draft.Main[c, r] = name;
                 break;

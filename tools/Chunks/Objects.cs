@@ -14,6 +14,8 @@ enum Feel
     Deadly,
     /// <summary>Strikes when he is there: its whole way counts as deadly, so that there is another.</summary>
     Striking,
+    /// <summary>Solid, and kills around it.</summary>
+    Rim,
     Spring, Fruit, Mace, Portal, Edge,
 }
 
@@ -43,6 +45,7 @@ sealed record ObjectKind(string Name, Feel Feel, Box Box, int Number)
         spring_right            spring   1
         spring_left             spring   -1
         saw                     deadly   -1 -1 17 17
+        saw_edge                rim      -5 -5 21 21            ; sits in a wall and shows its rim
         mace                    mace     3                      ; the number is the length of its chain
         mace_double             mace     2
         squash_block            deadly   -2 -18 34 18           ; the heavy blocks hang on their upper left cell; nobody squeezes past them
@@ -59,6 +62,7 @@ sealed record ObjectKind(string Name, Feel Feel, Box Box, int Number)
         log                     air                             ; turns enemies back
         log_upright             air
         rubber                  rubber
+        bounce_pin              deadly                          ; harmless, but no wall to kick off
         portal                  portal
         portal_edge             edge                            ; stands in the left side wall, and brings him to the right one
         portal_edge_right       edge

@@ -7,6 +7,8 @@ enum Way
     Single,
     /// <summary>One on the first cell, with a name for each side that carries it: below, left, above, right.</summary>
     Facing,
+    /// <summary>One in the place of the wall, floor or ceiling that carries the first cell, turned towards it.</summary>
+    Inside,
     /// <summary>One on each cell, in the place of the floor.</summary>
     Fill,
     /// <summary>One whose path spans the free row above the floor.</summary>
@@ -30,6 +32,7 @@ sealed record Stamp(string Element, Func<Piece, IEnumerable<Place>> Where, Way W
     [
         new("sawblade", Places.Drawn, Way.Single, "saw"),
         new("sawblade", Places.Run(1, 1), Way.Single, "saw"),
+        new("sawblade", Places.Wall, Way.Inside, "saw_edge"),
         new("ball", Places.Swing(4, 0), Way.Single, "mace"),
         new("ball", Places.Swing(3, 3), Way.Single, "mace_double"),
         new("squashblock", Places.Run(2, 2), Way.Single, "squash_block"),
@@ -48,6 +51,7 @@ sealed record Stamp(string Element, Func<Piece, IEnumerable<Place>> Where, Way W
         new("spring", Places.Wall, Way.Facing, "spring_up", "spring_right", "spring_down", "spring_left"),
         new("logs", Places.Stand, Way.Single, "log"),
         new("bouncywall", Places.Wall, Way.Single, "rubber"),
+        new("bouncywall", Places.Stand, Way.Single, "bounce_pin"),
         new("teleport", Places.Wall, Way.Pair, "portal"),
 
         new("wallteleport", Places.BothWalls, Way.Edge, "portal_edge", "portal_edge_right"),
@@ -57,7 +61,8 @@ sealed record Stamp(string Element, Func<Piece, IEnumerable<Place>> Where, Way W
         new("crumbleblock", Places.Floor, Way.Fill, "break_block"),
         new("ab", Places.Floor, Way.Fill, "block_pink", "block_blue"),
         new("fireblock", Places.Floor, Way.Fill, "fire_brick"),
-        new("firetrap", Places.Floor, Way.Fill, "fire_brick"),
+        new("firetrap", Places.Wall, Way.Inside, "fire_brick"),
+        new("firetrap", Places.Ceiling, Way.Inside, "fire_brick"),
         new("mud", Places.Floor, Way.Pool, "mud"),
     ];
 
