@@ -63,6 +63,10 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         int frame = 0;
         bool closed = false;
         Outside.Quit = () => closed = true;
+        // Who logs off or stops it in the terminal loses nothing either.
+        using var term = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
+        void Close(PosixSignalContext signal) => closed = signal.Cancel = true;
         scene.Drawing.EachFrame = true;
         scene.Loaded += () => loaded = true;
 
