@@ -26,7 +26,7 @@ public sealed class Climber
     private World? world;
     private Runner runner;                                  // where the plan believes him
     private List<int> taps = [];                            // numbers of physics steps
-    private int steps, thinkAgain, here, hereSince, deathsHere, visitSince;
+    private int steps, thinkAgain, here, hereSince, pieceSince, deathsHere, visitSince;
     private float planned;                                  // how high he was when he made the plan
     private bool jumped, down;
 
@@ -34,7 +34,7 @@ public sealed class Climber
     {
         this.scene = scene;
         sight = new Sight(scene);
-        steps = thinkAgain = hereSince = visitSince = scene.Clock.Steps;
+        steps = thinkAgain = hereSince = pieceSince = visitSince = scene.Clock.Steps;
         Player.onJumpEvent += Jumped;
         Player.onDeathEvent += Died;
     }
@@ -201,10 +201,10 @@ public sealed class Climber
     {
         int piece = level.ChunkIndexAtY(player.GetFeetYPos());
         if (piece >= 0 && piece != here) (here, hereSince) = (piece, steps);
-        if (here > Piece) (Piece, deathsHere) = (here, 0);
-        if (steps - hereSince < Patience && deathsHere < MostDeaths || !player.IsAlive()) return;
+        if (here > Piece) (Piece, pieceSince, deathsHere) = (here, steps, 0);
+        if (steps - hereSince < Patience && steps - pieceSince < 5 * Patience && deathsHere < MostDeaths || !player.IsAlive()) return;
         Stuck.Add(deathsHere < MostDeaths ? Place : Deaths[^1]);
-        (hereSince, deathsHere) = (steps, 0);
+        (hereSince, pieceSince, deathsHere) = (steps, steps, 0);
         player.Position = sight.FloorIn(level.chunks[Math.Min(Piece + 1, level.chunks.Count - 1)]);
         player.Object.Jump();
         player.ClearVelocity();
