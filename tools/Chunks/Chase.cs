@@ -31,7 +31,7 @@ static class Chase
         void Add(in Runner r, int step, int before, bool tapped)
         {
             long key = (long)(r.X / 4) | (long)(r.Y / 4) << 6 | (long)((r.VY + 460) / 120) << 16 | (long)(r.VX > 1 ? 2 : r.VX < -1 ? 0 : 1) << 20
-                | (long)r.Jumps << 22 | (r.Run > 0 ? 1L : 0) << 24 | (long)(step / 15) << 25;
+                | (long)r.Jumps << 22 | (r.Run > 0 ? 1L : 0) << 24 | (r.BlueTurn ? 1L : 0) << 25 | (long)(step / 15) << 26;
             if (!seen.Add(key)) return;
             open.Enqueue(moments.Count, step * 0.5 - r.Y);
             moments.Add((r, step, before, tapped));

@@ -51,6 +51,8 @@ sealed partial class Course
         {
             case Feel.Solid: Cells[row * World.Columns + column] = Cell.Solid; break;
             case Feel.Fickle: HasFickle = true; Cells[row * World.Columns + column] = fickleGone ? Cell.Air : Cell.Solid; break;
+            case Feel.Pink: Cells[row * World.Columns + column] = Cell.Pink; break;
+            case Feel.Blue: Cells[row * World.Columns + column] = Cell.Blue; break;
             case Feel.Cloud: Cells[row * World.Columns + column] = Cell.Cloud; break;
             case Feel.BeltRight: Cells[row * World.Columns + column] = Cell.BeltRight; break;
             case Feel.BeltLeft: Cells[row * World.Columns + column] = Cell.BeltLeft; break;

@@ -66,11 +66,13 @@ sealed partial class Lab : IDisposable
     /// <summary>Alike enough to be one moment: 2 units apart at most, the same way to run, the same contacts.</summary>
     static long Key(in Runner r) =>
         (long)(r.X / 2) | (long)(r.Y / 1.5) << 7 | (long)((r.VY + 460) / 60) << 18 | (long)(r.VX > 1 ? 2 : r.VX < -1 ? 0 : 1) << 23
-        | (r.Run > 0 ? 1L : 0) << 25 | (r.Face > 0 ? 1L : 0) << 26 | (long)r.Side << 27 | (r.Ground ? 1L : 0) << 30 | (long)(Math.Abs(r.VX) / 45) << 31;
+        | (r.Run > 0 ? 1L : 0) << 25 | (r.Face > 0 ? 1L : 0) << 26 | (long)r.Side << 27 | (r.Ground ? 1L : 0) << 30 | (long)(Math.Abs(r.VX) / 45) << 31 | Blocks(r) << 34;
 
     static long FlightKey(in Runner r) =>
         (long)(r.X / 1.2) | (long)(r.Y / 2) << 8 | (r.Run > 0 ? 1L : 0) << 20 | (r.AtLeft ? 1L : 0) << 21 | (r.AtRight ? 1L : 0) << 22
-        | (r.Ground ? 1L : 0) << 23 | (long)r.Touch << 24 | (Math.Abs(r.VX) > 130 ? 1L : 0) << 27;
+        | (r.Ground ? 1L : 0) << 23 | (long)r.Touch << 24 | (Math.Abs(r.VX) > 130 ? 1L : 0) << 27 | Blocks(r) << 28;
+
+    static long Blocks(in Runner r) => (r.BlueTurn ? 1L : 0) | (r.Inside ? 2L : 0);
 
     bool Arrived(in Runner r) => r.Y - 8 >= goal - 0.1 && (!stand || r.Ground);
 

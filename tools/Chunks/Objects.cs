@@ -7,8 +7,8 @@ enum Feel
 {
     /// <summary>He passes through: pictures, signs, doors that open.</summary>
     Air,
-    Solid, Cloud, BeltRight, BeltLeft, Rubber,
-    /// <summary>Solid for a while only: every proof holds with it there and with it gone.</summary>
+    Solid, Cloud, BeltRight, BeltLeft, Rubber, Pink, Blue,
+    /// <summary>Solid until it breaks: every proof holds with it there and with it gone.</summary>
     Fickle,
     /// <summary>Kills where it stands, or along its path.</summary>
     Deadly,
@@ -70,8 +70,8 @@ sealed record ObjectKind(string Name, Feel Feel, Box Box, int Number)
         conveyor_right          beltright
         conveyor_left           beltleft
         break_block             fickle
-        block_pink              fickle
-        block_blue              fickle
+        block_pink              pink
+        block_blue              blue
         fire_brick              solid                           ; burns who waits
         mud                     air
 

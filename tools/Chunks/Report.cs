@@ -38,7 +38,7 @@ sealed class Report
         var course = Course.Of(file);
         report.MeasureFilled(course, new Random(7), [0.2, 0.6], climbs: 100);
         if (report.Faults.Count == 0) report.LookForTrapsAndFruit(course);
-        if (course.HasFickle && !HasWayUp(Course.Of(file, fickleGone: true))) report.Faults.Add("no way up when the blocks that come and go are gone");
+        if (course.HasFickle && !HasWayUp(Course.Of(file, fickleGone: true))) report.Faults.Add("no way up when the blocks that break are gone");
         if (course.MissesSomebody && !HasWayUp(Course.Of(file, everybody: true), freeze: 0.4)) report.Faults.Add("no way up once all its enemies are there");
         return report;
     }
@@ -91,7 +91,7 @@ sealed class Report
         double seconds = 0, lost = 0;
         for (int i = 0; i < climbs; i++)
         {
-            var climb = lab.Play(stage.Starts[i % 2], chance, LongestClimb);
+            var climb = lab.Play(stage.Starts[i % stage.Starts.Length], chance, LongestClimb);
             if (climb.Up) up++;
             seconds += climb.Steps / 50.0;
             misses += climb.Misses;
@@ -126,7 +126,7 @@ sealed class Report
             var grace = new List<int>();
             for (int i = 0; i < climbs; i++)
             {
-                var climb = lab.Play(stage.Starts[i % 2], chance, LongestClimb);
+                var climb = lab.Play(stage.Starts[i % stage.Starts.Length], chance, LongestClimb);
                 if (!climb.Up) continue;
                 arrived++;
                 grace.Add(climb.Grace);

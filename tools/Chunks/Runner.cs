@@ -14,6 +14,7 @@ struct Runner
     public bool WasGround, Jumped, Ground, AtLeft, AtRight;
     public byte Thrown;                                     // steps until a spring may throw him again
     public bool Bounced;                                    // off rubber, since his last tap
+    public bool BlueTurn, Inside;                           // which blocks are solid, and whether those still wait for him to leave
 
     public static Runner At(double x, double y, int way) => new()
     {

@@ -63,20 +63,29 @@ sealed class Sight(Scene scene)
         Find(player);
         var cells = new Cell[World.Columns * (Below + Above)];
         foreach (var c in near)
-            if (!c.IsTrigger && (solid & 1u << c.Object.Layer) != 0 && c.Tag != "Spike" && !(Firm && IsLoose(c))) Fill(cells, c);
+            if (KindOf(c) is var kind && kind != Cell.Air) Fill(cells, c, kind);
         if (lid - Bottom < (Below + Above) * 16) cells.AsSpan((int)(lid - Bottom) / 16 * World.Columns).Fill(Cell.Solid);
         var world = new World(cells);
         foreach (var c in near)
             if (c.Object.Get<Spring>() is { } spring) world.AddSpring(new Coil(Middle(c).X, Middle(c).Y - Bottom, (int)MathF.Round(spring.direction.X)));
-            else if (c.Tag == "Spike" || c.Object.Get<Portal>() != null) AddDeadly(world, c, shy);      // he does not like to be thrown about
+            else if (c.Object.Get<Portal>() is { } portal) AddPassage(world, c, portal);
+            else if (c.Tag == "Spike") AddDeadly(world, c, shy);
         if (shy > 0) foreach (var box in feared) world.AddDeadly(box.Up(-Bottom));
         return world;
+    }
+
+    Cell KindOf(Collider c)
+    {
+        if (c.Object.Get<ABElement>() is { } block) return block.pinkElement ? Cell.Pink : Cell.Blue;
+        if (c.IsTrigger || (solid & 1u << c.Object.Layer) == 0 || c.Tag == "Spike" || Firm && IsLoose(c)) return Cell.Air;
+        if (c.Object.GetInChildren<Conveyor>() is { } belt) return belt.right ? Cell.BeltRight : Cell.BeltLeft;
+        return c.Tag == "Rubber" ? Cell.Rubber : c.OneWay ? Cell.Cloud : Cell.Solid;
     }
 
     static bool IsLoose(Collider c) => c.Object.Get<FallTile>() != null || c.Object.GetInParents<OnPath>()?.path is { speed: > 0, length: > 0 };
 
     /// <summary>It fills the cells of which it covers the middle.</summary>
-    void Fill(Cell[] cells, Collider c)
+    void Fill(Cell[] cells, Collider c, Cell with)
     {
         Vector2 low = (c.Min - new Vector2(0, Bottom)) / 16, high = (c.Max - new Vector2(0, Bottom)) / 16;
         // What carries from above counts by its top, however thin it is.
@@ -85,7 +94,7 @@ sealed class Sight(Scene scene)
             for (int column = Math.Max(0, (int)MathF.Round(low.X)); column < MathF.Round(high.X) && column < World.Columns; column++)
             {
                 ref var cell = ref cells[row * World.Columns + column];
-                if (cell != Cell.Solid) cell = c.OneWay ? Cell.Cloud : Cell.Solid;
+                if (cell != Cell.Solid) cell = with;
             }
     }
 
@@ -105,6 +114,18 @@ sealed class Sight(Scene scene)
 
         Rider On(HalvernPath path, Vector2 shift)
             => new([.. path.points.Select(p => ((double)p.X + shift.X, (double)p.Y + shift.Y))], path.speed, half.X, half.Y, path.getCurrentTime());
+    }
+
+    void AddPassage(World world, Collider c, Portal portal)
+    {
+        var entry = new Box(c.Min.X, c.Min.Y, c.Max.X, c.Max.Y).Up(-Bottom);
+        if (!portal.connected) world.AddPassage(new Passage(entry, entry.Left < 112 ? 198 : 25, null, 0));
+        else if (portal.Get<OnConnection>()?.other is { } exit)
+        {
+            Vector2 Turned(Vector2 way) => HalvernUtils.RotateVec2(way, exit.Object.Angle);
+            var place = exit.Position + Turned(portal.offset);
+            world.AddPassage(new Passage(entry, place.X, place.Y - Bottom, (sbyte)MathF.Round(Turned(-Vector2.UnitX).X)));
+        }
     }
 
     /// <summary>The floor of the next checkpoint that is not his yet, above him or just below.</summary>

@@ -12,7 +12,7 @@ sealed class Stage
     public World World { get; }
     public double Goal { get; }
     public bool MustStand { get; }
-    public Runner[] Starts { get; }                         // one to each side
+    public Runner[] Starts { get; }                         // one to each side, and for each turn of the blocks
     public double Foot { get; }                             // height of the piece's lowest row
     public List<(double X, double Y)> Fruit { get; }
 
@@ -43,6 +43,7 @@ sealed class Stage
 
         var (middle, floor) = piece.StartFloor is { } own ? (112, own) : StartBelow(foot);
         Starts = [Settled(middle, floor, 1), Settled(middle, floor, -1)];
+        if (World.HasBlocks) Starts = [.. Starts, .. Starts.Select(start => start with { BlueTurn = true })];
     }
 
     static Cell[] Row(int from = 0, int to = -1, Cell walls = Cell.Solid) =>
@@ -73,7 +74,7 @@ sealed class Stage
     {
         for (int row = foot - 1; ; row--)
         {
-            int[] floor = [.. Enumerable.Range(1, 12).Where(c => World.At(c, row) != Cell.Air)];
+            int[] floor = [.. Enumerable.Range(1, 12).Where(c => World.Drawn(c, row) != Cell.Air)];
             if (floor.Length > 0) return (floor.Length == 12 ? 112 : floor[floor.Length / 2] * 16 + 8, row * 16 + 16);
         }
     }

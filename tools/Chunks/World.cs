@@ -1,7 +1,7 @@
 namespace Plinder.Chunks;
 
-/// <summary>What fills a cell of 16 x 16 units. From Solid on nothing passes.</summary>
-enum Cell : byte { Air, Cloud, Solid, BeltRight, BeltLeft, Rubber }
+/// <summary>What fills a cell of 16 x 16 units. From Solid on nothing passes; of pink and blue blocks only the one colour is solid at a time.</summary>
+enum Cell : byte { Air, Cloud, Solid, BeltRight, BeltLeft, Rubber, Pink, Blue }
 
 /// <summary>A stack of rows, the lowest first, with everything that the runner can touch, and the rules he runs by.</summary>
 sealed class World
@@ -13,7 +13,8 @@ sealed class World
     const int DeadlyColumns = Columns * 8;                  // places of the runner's middle, 2 units apart
 
     public readonly int Rows;
-    readonly Cell[] cells;
+    readonly Cell[] drawn, pinkSolid, blueSolid, bothHollow;
+    Cell[] cells;                                           // one of the three, as the blocks stand in this step
     readonly bool[] deadly;
     readonly List<Coil> springs = [];
     readonly List<Rider> riders = [];
@@ -21,16 +22,39 @@ sealed class World
 
     public World(Cell[] cells)
     {
-        this.cells = cells;
+        drawn = this.cells = pinkSolid = blueSolid = bothHollow = cells;
         Rows = cells.Length / Columns;
         deadly = new bool[DeadlyColumns * Rows * 8];
+        HasBlocks = cells.AsSpan().ContainsAny(Cell.Pink, Cell.Blue);
+        if (!HasBlocks) return;
+        Cell[] With(Cell solid) => [.. cells.Select(cell => cell < Cell.Pink ? cell : cell == solid ? Cell.Solid : Cell.Air)];
+        (pinkSolid, blueSolid, bothHollow) = (With(Cell.Pink), With(Cell.Blue), With(Cell.Air));
     }
 
-    public Cell At(int column, int row)
+    public bool HasBlocks { get; }
+
+    public Cell Drawn(int column, int row) => In(drawn, column, row);
+    Cell At(int column, int row) => In(cells, column, row);
+
+    static Cell In(Cell[] cells, int column, int row)
     {
         int cell = row * Columns + column;
         if ((uint)column < Columns && (uint)cell < (uint)cells.Length) return cells[cell];
         return row < 0 || column <= 0 || column >= Columns - 1 ? Cell.Solid : Cell.Air;
+    }
+
+    /// <summary>Each jump makes the one colour solid and the other hollow, but no block closes around him.</summary>
+    void SetBlocks(ref Runner r)
+    {
+        if (r.Inside) r.Inside = IsIn(r, r.BlueTurn ? Cell.Blue : Cell.Pink);
+        cells = r.Inside ? bothHollow : r.BlueTurn ? blueSolid : pinkSolid;
+    }
+
+    bool IsIn(in Runner r, Cell colour)
+    {
+        const double half = 7.5;
+        int left = Grid(r.X - half), right = Grid(r.X + half), low = Grid(r.Y - half), high = Grid(r.Y + half);
+        return Drawn(left, low) == colour || Drawn(right, low) == colour || Drawn(left, high) == colour || Drawn(right, high) == colour;
     }
 
     /// <summary>The cell in which a coordinate lies. He never gets below 0, so cutting off the fraction will do.</summary>
@@ -97,6 +121,7 @@ sealed class World
     /// <summary>One fiftieth of a second. False when he dies.</summary>
     public bool Step(ref Runner r, bool tap)
     {
+        if (HasBlocks) SetBlocks(ref r);
         Cell under = FloorUnder(r.X - 7.95, r.Y - 8), ahead = FloorUnder(r.X + 7.95, r.Y - 8);
         bool ground = under != Cell.Air || ahead != Cell.Air;
         if (under < Cell.BeltRight) under = ahead;
@@ -134,6 +159,7 @@ sealed class World
             (r.VX, r.VY) = (Runner.Speed * Math.Max(1, pace) * r.Run, Runner.JumpSpeed);
             r.Jumps--;
             (r.Jumped, r.Bounced) = (true, false);
+            if (HasBlocks) (r.BlueTurn, r.Inside) = (!r.BlueTurn, true);
         }
 
         if (left && !ground) r.Face = 1;

@@ -13,20 +13,20 @@ public class RunnerAgreementTests
         for (int r = 0; r < rows.Length; r++)
         {
             int row = rows.Length - 1 - r;
-            rows[r] = [.. Enumerable.Range(0, World.Columns).Select(c => world.At(c, row) switch
+            rows[r] = [.. Enumerable.Range(0, World.Columns).Select(c => world.Drawn(c, row) switch
             {
-                Cell.Air => '.', Cell.Cloud => '~', Cell.BeltRight => '>', Cell.BeltLeft => '<', Cell.Rubber => 'r', _ => '#',
+                Cell.Air => '.', Cell.Cloud => '~', Cell.BeltRight => '>', Cell.BeltLeft => '<', Cell.Rubber => 'r', Cell.Pink => 'p', Cell.Blue => 'b', _ => '#',
             })];
         }
         rows[rows.Length - 1 - (int)(start.Y / 16)][(int)(start.X / 16)] = 'P';
         (char, Func<SceneObject>) Tile(char sign, string name) => (sign, () => Template.Named(name)!.Build());
         var stage = new Stage(string.Join('\n', rows.Select(row => new string(row))),
-            Tile('~', "Autotile_cloud"), Tile('>', "conveyor_right"), Tile('<', "conveyor_left"), Tile('r', "rubber"));
+            Tile('~', "Autotile_cloud"), Tile('>', "conveyor_right"), Tile('<', "conveyor_left"), Tile('r', "rubber"), Tile('p', "block_pink"), Tile('b', "block_blue"));
         stage.Player.Position = new Vector2((float)start.X, (float)start.Y);
         return stage;
     }
 
-    public static TheoryData<string> Pieces => new(ChunkCatalogue.All.Where(Composer.Makes).Where((_, i) => i % 300 == 7).Select(plan => plan.Path));
+    public static TheoryData<string> Pieces => new(ChunkCatalogue.All.Where(Composer.Makes).Where((plan, i) => i % 300 == 7 || plan.Path.Contains("kip_abblock_1")).Select(plan => plan.Path));
 
     [Theory]
     [MemberData(nameof(Pieces))]
