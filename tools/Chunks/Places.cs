@@ -99,6 +99,17 @@ static class Places
         return piece => where(piece).Select(place => place with { Cells = [.. place.Cells.Select(Shift)], Path = place.Path == null ? null : [.. place.Path.Select(Shift)] });
     }
 
+    /// <summary>Three cells wide, from the lower end up to where its rider still has room above his head.</summary>
+    public static IEnumerable<Place> Shaft(Piece piece)
+    {
+        const int head = 2;
+        foreach (var (_, _, path) in Runs(piece, 3, 1, sideways: false, upright: true, least: 4 + head, most: 7 + head))
+        {
+            var ((column, top), (_, foot)) = (path![0], path[1]);
+            yield return new Place([(column, foot)], Path: [(column, foot), (column, top + head)]);
+        }
+    }
+
     /// <summary>A straight way for something of this size, as far as there is air, at most so many cells.</summary>
     public static Func<Piece, IEnumerable<Place>> Run(int width, int height, bool sideways = true, bool upright = true, int least = 3, int most = 7) =>
         piece => Runs(piece, width, height, sideways, upright, least, most);

@@ -42,7 +42,7 @@ sealed record Stamp(string Element, Func<Piece, IEnumerable<Place>> Where, Way W
         new("blade", Places.Run(2, 2, sideways: false, least: 2, most: 4), Way.Single, "blade"),
         new("platform", Places.Centred(3, Places.Run(3, 1)), Way.Single, "moving_cloud"),
         new("fallingplatform", Places.Centred(3, Places.Air(3, 1)), Way.Single, "falling_cloud"),
-        new("elevator", Places.Centred(3, Places.Run(3, 1, sideways: false, least: 4)), Way.Single, "elevator"),
+        new("elevator", Places.Centred(3, Places.Shaft), Way.Single, "elevator"),
         new("bubble", Places.Air(2, 2), Way.Single, "bubble"),
         new("laser", Places.Centred(7, Places.Run(7, 1, sideways: false)), Way.Single, "laser_guns"),
         new("gas", Places.Air(5, 4), Way.Cloud, "gas"),
