@@ -10,6 +10,7 @@ sealed class World
     const double Skin = 0.02;
     const double Gap = 0.1;                                 // what the physics keeps between him and what he touches
     const double Head = 8.3;                                // his body is a little higher than his probes
+    const double Within = 7.5;                              // so far from his middle he feels that he stands in a block
     const int DeadlyColumns = Columns * 8;                  // places of the runner's middle, 2 units apart
 
     public readonly int Rows;
@@ -43,17 +44,21 @@ sealed class World
         return row < 0 || column <= 0 || column >= Columns - 1 ? Cell.Solid : Cell.Air;
     }
 
-    /// <summary>Each jump makes the one colour solid and the other hollow, but no block closes around him.</summary>
+    /// <summary>Each jump makes the one colour solid and the other hollow, but no block closes around him. By a hair's breadth it pushes him out.</summary>
     void SetBlocks(ref Runner r)
     {
-        if (r.Inside) r.Inside = IsIn(r, r.BlueTurn ? Cell.Blue : Cell.Pink);
+        bool waited = r.Inside;
+        if (waited) r.Inside = IsIn(r, r.BlueTurn ? Cell.Blue : Cell.Pink);
         cells = r.Inside ? bothHollow : r.BlueTurn ? blueSolid : pinkSolid;
+        if (!waited || r.Inside) return;
+        int left = Grid(r.X - 8), right = Grid(r.X + 8), low = Grid(r.Y - Within), high = Grid(r.Y + Within);
+        if (Solid(right, low) || Solid(right, high)) r.X = Math.Min(r.X, right * 16 - 8 - Gap);
+        if (Solid(left, low) || Solid(left, high)) r.X = Math.Max(r.X, left * 16 + 24 + Gap);
     }
 
     bool IsIn(in Runner r, Cell colour)
     {
-        const double half = 7.5;
-        int left = Grid(r.X - half), right = Grid(r.X + half), low = Grid(r.Y - half), high = Grid(r.Y + half);
+        int left = Grid(r.X - Within), right = Grid(r.X + Within), low = Grid(r.Y - Within), high = Grid(r.Y + Within);
         return Drawn(left, low) == colour || Drawn(right, low) == colour || Drawn(left, high) == colour || Drawn(right, high) == colour;
     }
 
@@ -159,7 +164,11 @@ sealed class World
             (r.VX, r.VY) = (Runner.Speed * Math.Max(1, pace) * r.Run, Runner.JumpSpeed);
             r.Jumps--;
             (r.Jumped, r.Bounced) = (true, false);
-            if (HasBlocks) (r.BlueTurn, r.Inside) = (!r.BlueTurn, true);
+            if (HasBlocks)
+            {
+                (r.BlueTurn, r.Inside) = (!r.BlueTurn, true);
+                SetBlocks(ref r);
+            }
         }
 
         if (left && !ground) r.Face = 1;
