@@ -97,7 +97,7 @@ public sealed class Climber
         if (!player.IsAlive() || Visits(player))
         {
             taps.Clear();
-            thinkAgain = steps + deathsHere * 7;            // the same way at another moment
+            thinkAgain = steps + deathsHere % 3 * 7;        // the same way at another moment
             return;
         }
         // A press in this frame counts in the first step after it; one frame in six has no step.
