@@ -123,6 +123,7 @@ public sealed partial class Level : Component
     private void StackStartChunk()
     {
         var chunk = NewChunk(CHECKPOINT_BASE);
+        chunk.chunkNumber = TOTAL_NUMBER_CHECKPOINTS;       // else its fruit would be there again for who starts further up
         chunk.LoadLevel(StartChunk(), 0);
         chunk.InstantiateWholeLevelFromTileMap();
         chunks.Add(chunk);
