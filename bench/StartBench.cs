@@ -19,7 +19,7 @@ internal static class StartBench
         var laters = new List<(double Wait, double Processor)>();
         for (int i = 0; i < Processes; i++)
         {
-            using var process = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, [typeof(StartBench).Assembly.Location, Fresh]) { RedirectStandardOutput = true })!;
+            using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(StartBench).Assembly.Location, Fresh]) { RedirectStandardOutput = true })!;
             var starts = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)
                 .Select(line => line.Split(' ')).Select(words => (double.Parse(words[0]), double.Parse(words[1]))).ToArray();
             firsts.Add(starts[0]);
