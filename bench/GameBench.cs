@@ -4,7 +4,7 @@ using Plinder.Chunks;
 namespace Plinder.Bench;
 
 /// <summary>
-/// Whole days, played to the cup. The climber's presses are noted first and played back then, so that his thoughts cost
+/// Whole climbs. The climber's presses are noted first and played back then, so that his thoughts cost
 /// nothing here.
 /// </summary>
 internal static class GameBench
@@ -22,7 +22,7 @@ internal static class GameBench
             // The same frame of each round: other programs can only add time.
             var quickest = Enumerable.Range(0, frames).Select(i => rounds.Min(round => round.Frames[i])).ToArray();
 
-            Measure.Title($"The game on {day:yyyy-MM-dd}, {frames / 3600.0:0.0} minutes to the cup", "a frame", "the slowest");
+            Measure.Title($"The game on {day:yyyy-MM-dd}, {frames / 3600.0:0.0} minutes of a climb", "a frame", "the slowest");
             Measure.Line("frame with its picture", Measure.Text(quickest.Average()), Measure.Text(quickest.Max()));
             Measure.Line("garbage", $"{rounds.Min(round => round.Garbage) / frames} bytes");
             Measure.Line("halts to collect it, and the longest", $"{rounds.Min(round => round.Halts)}", Measure.Text(rounds.Min(round => round.Longest)));
@@ -33,7 +33,9 @@ internal static class GameBench
     {
         var scene = new Scene { Drawing = { EachFrame = true }, Log = { Write = _ => { } } };
         Outside.Prefs = new Preferences();
+        Chance.Source = new Random(1);
         Game.Start(scene, day: day);
+        Game.DeleteLevelData(day);          // each round begins at the foot of the tower
         scene.RunFrame();
         return scene;
     }
