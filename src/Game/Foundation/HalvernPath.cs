@@ -122,7 +122,8 @@ public sealed partial class HalvernPath
 
     public Segment getSegment(float l)
     {
-        var index = l == length ? segments.Count - 1 : segments.FindIndex(segment => segment.startLength <= l && l < segment.endLength);
+        var index = segments.Count - 1;
+        if (l != length) while (index >= 0 && !(segments[index].startLength <= l && l < segments[index].endLength)) index--;
         if (index < 0) return default;
         currentSegmentIndex = index;
         return segments[index];

@@ -16,6 +16,9 @@ public sealed class NumberComponent : Component
     /// <summary>The units first. Those of longer numbers stay, hidden.</summary>
     public readonly List<SceneObject> sprites = [];
 
+    /// <summary>Whoever counts says his number every frame.</summary>
+    private int? shown;
+
     private IEnumerable<SpriteRenderer> Pictures => sprites.Select(digit => digit.Get<SpriteRenderer>()!);
 
     public void Init(int value, Rgba colour)
@@ -26,9 +29,11 @@ public sealed class NumberComponent : Component
 
     public void SetNumber(int value)
     {
+        if (value == shown) return;
         var count = Math.Max(leadingZeros, value < 0 ? 0 : HalvernUtils.NumberOfDigits(value));
         while (sprites.Count < count) AddDigit();
         HideDigits();
+        shown = value;
         float x = 0;
         foreach (var picture in Pictures.Take(count))
         {
@@ -61,6 +66,7 @@ public sealed class NumberComponent : Component
 
     public void HideDigits()
     {
+        shown = null;
         foreach (var picture in Pictures) picture.Visible = false;
     }
 }

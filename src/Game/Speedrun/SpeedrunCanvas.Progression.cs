@@ -45,11 +45,12 @@ public sealed partial class SpeedrunCanvas
     {
         if (Player.instance is not { } player || Level.instance is not { } level) return;
         float height = level.DistanceToEndOnValues01(player.Position.Y);
-        int next = actualCheckpointValues.FindIndex(value => height < value);
+        int next = 0;
+        while (next < actualCheckpointValues.Count && height >= actualCheckpointValues[next]) next++;
         float point = next switch
         {
-            < 0 => points - 1,
             0 => 0,
+            _ when next == actualCheckpointValues.Count => points - 1,
             _ => next - 1 + level.DistanceBetweenValues01(actualCheckpointValues[next - 1], actualCheckpointValues[next], height),
         };
         playerProgression.LocalPosition = playerProgression.LocalPosition with { X = Place(Math.Min(point, points - 1)) };
