@@ -8,22 +8,14 @@ static class Climbs
 {
     const int LongestDay = 40 * 60 * 60, Celebration = 10 * 60;     // frames
 
-    public static int Run(string[] days)
-    {
-        int bad = 0;
-        foreach (var day in days)
-            if (!Climb(DateTime.ParseExact(day, "yyyy-MM-dd", CultureInfo.InvariantCulture))) bad++;
-        return bad;
-    }
+    public static int Run(string[] days) => days.Count(day => !Climb(day));
 
     /// <summary>For the program: <c>--day 2021-03-07 --taps FILE</c> shows the climb in its window.</summary>
-    public static int Record(string day, string file)
-    {
-        return Climb(DateTime.ParseExact(day, "yyyy-MM-dd", CultureInfo.InvariantCulture), file) ? 0 : 1;
-    }
+    public static int Record(string day, string file) => Climb(day, file) ? 0 : 1;
 
-    static bool Climb(DateTime day, string? taps = null)
+    static bool Climb(string date, string? taps = null)
     {
+        var day = DateTime.ParseExact(date, "yyyy-MM-dd", CultureInfo.InvariantCulture);
         var watch = Stopwatch.StartNew();
         var lines = new List<string>();
         var scene = new Scene { Log = { Write = lines.Add } };
@@ -46,7 +38,7 @@ static class Climbs
         for (int i = 0; i < Celebration; i++) scene.RunFrame();
         scene.Unload();
 
-        Console.WriteLine($"{day:yyyy-MM-dd} {Level.currentTheme}: {(up ? "up" : "not up")} after {frames / 60} s, {climber.Deaths.Count} deaths; took {watch.Elapsed.TotalSeconds:F0} s");
+        Console.WriteLine($"{date} {Level.currentTheme}: {(up ? "up" : "not up")} after {frames / 60} s, {climber.Deaths.Count} deaths; took {watch.Elapsed.TotalSeconds:F0} s");
         foreach (var place in climber.Deaths) Console.WriteLine($"    died in {place}");
         foreach (var place in climber.Stuck) Console.WriteLine($"  ! stuck in {place}");
         foreach (var line in lines) Console.WriteLine($"  ! {line}");
