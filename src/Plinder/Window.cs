@@ -5,7 +5,7 @@ using Raylib_cs;
 
 namespace Plinder.Desktop;
 
-/// <summary>The window and its loop: look at the fingers, run what is due, draw.</summary>
+/// <summary>The window and its loop: look at the input, run what is due, draw.</summary>
 internal sealed class Window(Scene scene, Switches switches, Taps? taps)
 {
     private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
@@ -55,9 +55,9 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
     public void Run()
     {
         SetIcon();
-        using var card = new Card(SpriteSheets.Shared);
+        using var painter = new GpuPainter(SpriteSheets.Shared);
         using var speaker = new Speaker(scene.Mixer);
-        var fingers = new Fingers(scene.Pointer, scene.Keys);
+        var input = new InputReader(scene.Pointer, scene.Keys);
         var pace = NewPace();
         bool minimised = false, focused = true, loaded = false;
         int frame = 0;
@@ -72,13 +72,13 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
 
         while (!closed && !Raylib.WindowShouldClose() && !(frame >= switches.Frames))
         {
-            var picture = Card.Place(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-            fingers.Take(picture);
+            var picture = GpuPainter.Place(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
+            input.Take(picture);
             while (Now < pace.Due)
             {
                 Thread.Sleep(1);
                 Raylib.PollInputEvents();
-                fingers.Take(picture);
+                input.Take(picture);
             }
 
             if (Raylib.IsWindowMinimized() != minimised)
@@ -119,7 +119,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
             }
 
             Raylib.BeginDrawing();
-            card.Draw(scene.Drawing.Between(focused && switches.Frames == null ? pace.Part : 1), picture, scene.Drawing.Shape);
+            painter.Draw(scene.Drawing.Between(focused && switches.Frames == null ? pace.Part : 1), picture, scene.Drawing.Shape);
             if (switches.PictureOf(frame) is { } file) Save(file);
             pace.Finish(Now);
             Raylib.EndDrawing();

@@ -38,9 +38,9 @@ public static class Days
         var (player, camera) = (Player.instance!, GameCamera.instance!);
         player.invulnerable = true;
         player.Position = Ledge(scene, Level.instance!.GetChunkLowerPosByIndex(Piece));
-        player.Object.Jump();
+        player.Object.SkipBlending();
         camera.Position = camera.Position with { Y = player.Position.Y + camera.offset };
-        camera.Object.Jump();
+        camera.Object.SkipBlending();
         for (var i = 0; i < Frames; i++) scene.RunFrame();
         var picture = Screen.Paint(scene, scale);
         scene.Unload();

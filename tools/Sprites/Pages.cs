@@ -69,7 +69,7 @@ public static class Pages
         {
             int left = Gap + i % Columns * (216 + Gap), top = i / Columns * (384 + Caption + Gap);
             canvas.Write(themes[i], left, top + 2);
-            canvas.Add(Stage.WholeScreen(sheets, themes[i], 0), left, top + Caption);
+            canvas.Add(ThemeSample.WholeScreen(sheets, themes[i], 0), left, top + Caption);
         }
         return canvas;
     }

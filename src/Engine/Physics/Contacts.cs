@@ -5,7 +5,7 @@ namespace Plinder.Engine;
 /// body may change its kind, shape or facing inside a trigger without a false word, and switching a collider off ends its
 /// contacts. All are told after the solver, when the handlers may change anything.
 /// </summary>
-internal sealed class Contacts(Scene scene, Field field)
+internal sealed class Contacts(Scene scene, ColliderGrid field)
 {
     private sealed class Pair
     {

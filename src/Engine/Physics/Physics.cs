@@ -12,7 +12,7 @@ public sealed class Physics
     public const uint Default = uint.MaxValue;
 
     private readonly uint[] meets = Enumerable.Repeat(uint.MaxValue, 32).ToArray();
-    private readonly Field field = new();
+    private readonly ColliderGrid field = new();
     private readonly Contacts contacts;
     private readonly Solver solver;
     private readonly List<Body> bodies = [];
@@ -60,10 +60,10 @@ public sealed class Physics
         return quest.Found == null ? default : new Hit(quest.Found, from + quest.Direction * quest.Way, quest.Normal, quest.Way);
     }
 
-    private Field.Quest Quest(Vector2 from, Vector2 half, float radius, Vector2 direction, float length, uint layers, SceneObject? except)
+    private ColliderGrid.Quest Quest(Vector2 from, Vector2 half, float radius, Vector2 direction, float length, uint layers, SceneObject? except)
     {
         float size = direction.Length();
-        return new Field.Quest
+        return new ColliderGrid.Quest
         {
             From = from, Half = half, Radius = radius, Except = except,
             Direction = size == 0 ? Vector2.UnitX : size == 1 ? direction : direction / size,

@@ -62,7 +62,7 @@ internal sealed partial class Solver
 
     private readonly World world = new(V.Zero);
     private readonly Physics physics;
-    private readonly Field field;
+    private readonly ColliderGrid field;
     private readonly Contacts contacts;
     private readonly List<Part> lent = [];
     private readonly List<Part> free = [];
@@ -76,7 +76,7 @@ internal sealed partial class Solver
         Settings.UseConvexHullPolygons = false;     // it would re-order corners
     }
 
-    public Solver(Physics physics, Field field, Contacts contacts)
+    public Solver(Physics physics, ColliderGrid field, Contacts contacts)
     {
         this.physics = physics;
         this.field = field;

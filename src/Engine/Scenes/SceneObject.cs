@@ -195,7 +195,7 @@ public sealed class SceneObject
     }
 
     /// <summary>Forget where it stood before: the next picture shows it at its place, not on the way there.</summary>
-    public void Jump() => writtenStep = -1;
+    public void SkipBlending() => writtenStep = -1;
 
     // ---- tree
 
@@ -219,7 +219,7 @@ public sealed class SceneObject
             Angle = angle;
             Position = position;
         }
-        Jump();
+        SkipBlending();
         var scene = parent?.Scene ?? Scene;
         if (scene == null) return;
         if (Scene == null) scene.Take(this);

@@ -52,7 +52,7 @@ public sealed class ConfettiManager : Component
             if (piece.Active || piece.Get<ConfettiParticle>() is not { } paper) continue;
             howmany--;
             piece.Position = new Vector2(x + Chance.Range(0, width), camera.Top + Chance.Range(above.From, above.To));
-            piece.Jump();
+            piece.SkipBlending();
             paper.Take(onCalendar);
             piece.Active = true;
         }

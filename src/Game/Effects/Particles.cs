@@ -49,7 +49,7 @@ public sealed class Particles : Component
         if (randomiseOrder) HalvernUtils.shuffle(particles);
         if (particles.Find(static p => p.lifeTime <= 0) is not { } particle) return;
         particle.obj.Position = position;
-        particle.obj.Jump();
+        particle.obj.SkipBlending();
         particle.obj.Depth = depth;
         particle.obj.LocalScale = new Vector2(scale, 1);
         particle.acc = new Vector2(0, accy);

@@ -44,7 +44,7 @@ public sealed class GameCamera : Component
     public void PlaceBelow(float playerY)
     {
         Position = Position with { Y = playerY - (startOffset - offset) };
-        Object.Jump();
+        Object.SkipBlending();
     }
 
     private SceneObject? Followed => currentTarget switch

@@ -65,7 +65,7 @@ public sealed partial class Level
 
         var checkpoint = checkpoints[saved];
         player.Position = new Vector2(100, checkpoint.height + LEVEL_OFFSET);
-        player.Object.Jump();
+        player.Object.SkipBlending();
         player.ClearVelocity();
         if (GameCamera.instance is { } camera) camera.PlaceBelow(player.Position.Y);
         if (checkpoint.tilemap?.Object.GetInChildren<TwoChests>() is not { } room) return;

@@ -214,7 +214,7 @@ public sealed partial class Level : Component
             var checkpoint = checkpoints[i];
             if (!checkpoint.unlocked || player.Position.Y <= checkpoint.height + LEVEL_OFFSET + CHECKPOINT_EXTRA_OFFSET) continue;
             player.Position = new Vector2(100, checkpoint.height + LEVEL_OFFSET);
-            player.Object.Jump();
+            player.Object.SkipBlending();
             player.ClearVelocity();
             resetEnemies();
             return;

@@ -6,7 +6,7 @@ namespace Plinder.Tests;
 public class RunnerAgreementTests
 {
     /// <summary>The floors and walls of a proof, built of what the game builds them of.</summary>
-    static Stage Build(Plinder.Chunks.Stage proof, Runner start)
+    static Stage Build(Trial proof, Runner start)
     {
         var world = proof.World;
         var rows = new char[world.Rows + 12][];
@@ -35,7 +35,7 @@ public class RunnerAgreementTests
         var course = Course.Of(ChunkFile.Read(ChunkLibrary.Text(path)!, path));
         course.Deadly.Clear();                              // a press that comes a step late must not end the climb
         course.Riders.Clear();
-        var proof = new Plinder.Chunks.Stage(course, new Setting());
+        var proof = new Trial(course, new Setting());
         var runner = proof.WayUp()!.Value.Start;
         var stage = Build(proof, runner);
         List<int>? taps = null;
@@ -49,7 +49,7 @@ public class RunnerAgreementTests
             {
                 var next = runner;                          // a press reaches him a step later, now and then two: then the way is looked for anew
                 proof.World.Step(ref next, false);
-                (taps, planned) = (Chase.WayUp(proof.World, next, proof.Goal, proof.MustStand), step + 1);
+                (taps, planned) = (TimedSearch.WayUp(proof.World, next, proof.Goal, proof.MustStand), step + 1);
             }
             bool press = taps?.Contains(step + 1 - planned) == true;
             if (press) stage.Scene.Pointer.Press(new Vector2(0.5f, 0.3f)); else stage.Scene.Pointer.Release();

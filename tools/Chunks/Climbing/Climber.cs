@@ -22,7 +22,7 @@ public sealed class Climber
     private static readonly Vector2 middle = new(0.5f, 0.3f);
 
     private readonly Scene scene;
-    private readonly Sight sight;
+    private readonly Surroundings sight;
     private World? world;
     private Runner runner;                                  // where the plan believes him
     private List<int> taps = [];                            // numbers of physics steps
@@ -33,7 +33,7 @@ public sealed class Climber
     public Climber(Scene scene)
     {
         this.scene = scene;
-        sight = new Sight(scene);
+        sight = new Surroundings(scene);
         steps = thinkAgain = hereSince = pieceSince = visitSince = scene.Clock.Steps;
         Player.onJumpEvent += Jumped;
         Player.onDeathEvent += Died;
@@ -150,13 +150,13 @@ public sealed class Climber
         if (sight.CheckpointAbove(player) is { } floor && floor - player.Position.Y < goals[0].Rows * 16)
         {
             // Else he would jump past it and land further up.
-            var start = Stand(player, next, sight.Look(player, shy, lid: floor + Sight.Passed + 16));
+            var start = Stand(player, next, sight.Look(player, shy, lid: floor + Surroundings.Passed + 16));
             if (Lands(start, floor - sight.Bottom)) return [];
-            if (Chase.WayUp(world!, start, floor - sight.Bottom, mustStand: true) is { } there) return there;
+            if (TimedSearch.WayUp(world!, start, floor - sight.Bottom, mustStand: true) is { } there) return there;
         }
         var from = Stand(player, next, sight.Look(player, shy));
         foreach (var (rows, stands) in goals)
-            if (Chase.WayUp(world!, from, runner.Y - 8 + rows * 16, stands) is { } way) return way;
+            if (TimedSearch.WayUp(world!, from, runner.Y - 8 + rows * 16, stands) is { } way) return way;
         return null;
     }
 
@@ -207,7 +207,7 @@ public sealed class Climber
         Stuck.Add(deathsHere < MostDeaths ? Place : Deaths[^1]);
         (hereSince, pieceSince, deathsHere) = (steps, steps, 0);
         player.Position = sight.FloorIn(level.chunks[Math.Min(Piece + 1, level.chunks.Count - 1)]);
-        player.Object.Jump();
+        player.Object.SkipBlending();
         player.ClearVelocity();
     }
 }

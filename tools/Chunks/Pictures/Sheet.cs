@@ -70,7 +70,7 @@ static class Sheet
 
     static void DrawClimbs(Frame frame, Course course, Setting setting, Rgba colour, int count)
     {
-        var stage = new Stage(course, setting);
+        var stage = new Trial(course, setting);
         using var lab = stage.Explore();
         lab.Learn();
         var chance = new Random(3);

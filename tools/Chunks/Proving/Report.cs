@@ -45,7 +45,7 @@ sealed class Report
 
     static bool HasWayUp(Course course, double? freeze = null)
     {
-        var stage = new Stage(course, new Setting(Freeze: freeze));
+        var stage = new Trial(course, new Setting(Freeze: freeze));
         using var lab = stage.Explore();
         return lab.Least(lab.Find(stage.Starts[0]), taps: false) >= 0;
     }
@@ -53,12 +53,12 @@ sealed class Report
     /// <summary>A fruit that nobody can pick costs everybody the fruit cup of the day.</summary>
     void LookForTrapsAndFruit(Course course)
     {
-        var stage = new Stage(course, new Setting(Freeze: 0.4));
+        var stage = new Trial(course, new Setting(Freeze: 0.4));
         using var lab = stage.Explore(withFruit: true);
         TellTrapsAndFruit(lab, stage);
     }
 
-    void TellTrapsAndFruit(Lab lab, Stage stage)
+    void TellTrapsAndFruit(JumpGraph lab, Trial stage)
     {
         if (lab.Trap() is var (x, y)) Faults.Add($"a trap without a way out at column {(int)(x / 16)}, {(int)((y - stage.Foot) / 16)} rows above the foot");
         ulong picked = lab.Collectable();
@@ -69,7 +69,7 @@ sealed class Report
 
     bool MeasureEmpty(Course course, Random chance)
     {
-        var stage = new Stage(course, new Setting());
+        var stage = new Trial(course, new Setting());
         using var lab = stage.Explore(withFruit: true);
         int start = lab.Find(stage.Starts[0]), steps = lab.Least(start, taps: false);
         if (steps < 0)
@@ -110,7 +110,7 @@ sealed class Report
         double up = 0;
         foreach (double share in shares)
         {
-            var stage = new Stage(course, new Setting(Freeze: share));
+            var stage = new Trial(course, new Setting(Freeze: share));
             using var lab = stage.Explore();
             int start = lab.Find(stage.Starts[0]);
             if (lab.Least(start, taps: false) < 0)
@@ -137,7 +137,7 @@ sealed class Report
             up += arrived / (double)climbs;
         }
         UpFilled = up / shares.Length;
-        if (shares.Length > 1 && new Stage(course, new Setting()).WayUp() == null) Faults.Add("no way up while things move");
+        if (shares.Length > 1 && new Trial(course, new Setting()).WayUp() == null) Faults.Add("no way up while things move");
     }
 
     static readonly (Seam Below, Seam Above)[] crossings = [(Seam.Left, Seam.Right), (Seam.Middle, Seam.Middle), (Seam.Right, Seam.Left)];
@@ -146,7 +146,7 @@ sealed class Report
     {
         foreach (var (below, above) in crossings)
         {
-            var stage = new Stage(course, kind == "finish" ? new Setting(below) : new Setting(below, above));
+            var stage = new Trial(course, kind == "finish" ? new Setting(below) : new Setting(below, above));
             using var lab = stage.Explore();
             int tight = lab.Tolerance(lab.Find(stage.Starts[0]), 12);
             SeamTight = Math.Min(SeamTight, tight);

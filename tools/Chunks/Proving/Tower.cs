@@ -11,7 +11,7 @@ static class Tower
         [
             .. Enumerable.Range(1, pieces.Count - 2).AsParallel().AsOrdered().Select(i =>
             {
-                var stage = new Stage(pieces[i].Course, new Setting(Freeze: 0.3, Under: pieces[i - 1].Course, Over: pieces[i + 1].Course));
+                var stage = new Trial(pieces[i].Course, new Setting(Freeze: 0.3, Under: pieces[i - 1].Course, Over: pieces[i + 1].Course));
                 using var lab = stage.Explore();
                 return (pieces[i].Path, lab.Tolerance(lab.Find(stage.Starts[0]), 12));
             }),

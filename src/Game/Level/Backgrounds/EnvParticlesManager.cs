@@ -49,7 +49,7 @@ public sealed class EnvParticlesManager : Component
             if (howMany <= 0) return;
             if (item.Active || item.Get<EnvParticle>() is not { } particle) continue;
             item.Position = Place(particle, ignoreOffscreen);
-            item.Jump();
+            item.SkipBlending();
             item.Active = true;
             particle.Reset();
             howMany--;

@@ -81,6 +81,6 @@ public sealed class MovingCloud : Component
         falling = preFalling = false;
         Get<OnPath>()?.path?.resetStartTime();
         if (fallingPlatform) appearing.Reset();
-        Object.Jump();
+        Object.SkipBlending();
     }
 }

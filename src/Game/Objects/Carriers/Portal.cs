@@ -71,7 +71,7 @@ public sealed class Portal : Component
         }
         var traveller = other.Object.Root;
         traveller.Position = connected && conn != null ? Send(player, conn.Get<Portal>()!) : Wrap(traveller.Position.Y);
-        traveller.Jump();
+        traveller.SkipBlending();
     }
 
     /// <summary>Keeps his speed and turns it to where the other portal points.</summary>

@@ -81,7 +81,7 @@ public class BreakBlock : Component
         foreach (var half in new[] { leftPart, rightPart })
         {
             half.Position = Position + new Vector2(xOffset, 0);
-            half.Jump();
+            half.SkipBlending();
         }
     }
 }

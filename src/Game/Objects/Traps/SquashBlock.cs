@@ -166,6 +166,6 @@ public sealed class SquashBlock : Component
         };
         puffObject.LocalAngle = angle;
         puffObject.LocalPosition = HalvernUtils.RotateVec2(off, angle);
-        puffObject.Jump();
+        puffObject.SkipBlending();
     }
 }

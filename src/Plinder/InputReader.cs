@@ -4,7 +4,7 @@ using Raylib_cs;
 namespace Plinder.Desktop;
 
 /// <summary>Mouse and keys. The library forgets a press that is over before it looks, so it is made to look often.</summary>
-internal sealed class Fingers(Pointer pointer, Keys keys)
+internal sealed class InputReader(Pointer pointer, Keys keys)
 {
     private static readonly Vector2 LowerMiddle = new(0.5f, 0.25f);
     private readonly ClickWatch? watch = ClickWatch.Start();

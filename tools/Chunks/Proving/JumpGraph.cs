@@ -6,7 +6,7 @@ namespace Plinder.Chunks;
 /// All that can happen in a world, as a graph. A node is a moment with both jumps in hand; from there he either waits or
 /// taps, perhaps taps again in the air, and arrives at the next such moment. Nobody taps twice within 0.14 s.
 /// </summary>
-sealed partial class Lab : IDisposable
+sealed partial class JumpGraph : IDisposable
 {
     const int Up = -1, Dead = -2, Unknown = -3;             // where an edge can lead besides a node
     const int Rest = 7;                                     // steps that a finger needs between two taps
@@ -47,7 +47,7 @@ sealed partial class Lab : IDisposable
     readonly Memory memory = spare.TryTake(out var used) ? used : new Memory();
     int count, edges;
 
-    public Lab(World world, double goal, bool stand, (double X, double Y)[] fruit, IEnumerable<Runner> starts)
+    public JumpGraph(World world, double goal, bool stand, (double X, double Y)[] fruit, IEnumerable<Runner> starts)
     {
         (this.world, this.goal, this.stand, this.fruit) = (world, goal, stand, fruit);
         foreach (var start in starts) Reach(start);

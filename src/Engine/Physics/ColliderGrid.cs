@@ -5,7 +5,7 @@ namespace Plinder.Engine;
 /// but a few useless comparisons. Switched-off colliders stay in their cells, so that a piece of the level goes off and on
 /// for free. Each query first places what has moved.
 /// </summary>
-internal sealed class Field
+internal sealed class ColliderGrid
 {
     private const int Columns = 32, Rows = 512;
     private const float CellSize = 32, End = 100_000;

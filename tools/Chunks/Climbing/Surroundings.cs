@@ -3,7 +3,7 @@ using Vector2 = System.Numerics.Vector2;
 namespace Plinder.Chunks;
 
 /// <summary>What the climber sees: all that stands round the player, as a world for the runner of the proofs.</summary>
-sealed class Sight(Scene scene)
+sealed class Surroundings(Scene scene)
 {
     const uint everything = uint.MaxValue >> 1;             // also what rays don't see
     const int Below = 10, Above = 45;                       // rows

@@ -1,7 +1,7 @@
 namespace Plinder.Sprites;
 
 /// <summary>A piece of a tower as text, drawn in a theme with everything that has to stand out from it.</summary>
-public static class Stage
+public static class ThemeSample
 {
     // A a  B b   terrain of both looks; small and capital letters do not join
     // i          look A with something on its face

@@ -1,7 +1,7 @@
 namespace Plinder.Chunks;
 
 /// <summary>A player who plans well and taps badly. How he fares is how hard a piece is.</summary>
-sealed partial class Lab
+sealed partial class JumpGraph
 {
     /// <summary>What became of one climb. Grace: steps that he may gape after his worst landing before something kills him.</summary>
     public struct Climb

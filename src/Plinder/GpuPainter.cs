@@ -7,14 +7,14 @@ namespace Plinder.Desktop;
 /// Draws the scene's quads on the graphics card: one call into a texture with a whole number of pixels a unit, which is
 /// then shrunk to the window. So pixels stay even at any window size, and what turns stays smooth.
 /// </summary>
-internal sealed class Card : IDisposable
+internal sealed class GpuPainter : IDisposable
 {
     private readonly RenderTexture2D atlas;
     private readonly Shader plain, shifting;
     private RenderTexture2D big;
     private int perUnit;
 
-    public Card(SpriteSheets sheets)
+    public GpuPainter(SpriteSheets sheets)
     {
         plain = Raylib.LoadShaderFromMemory(Vertex, Plain);
         shifting = Raylib.LoadShaderFromMemory(Vertex, Shifting);

@@ -1,7 +1,7 @@
 namespace Plinder.Chunks;
 
 /// <summary>Looks for a way up while everything moves: a search that runs uphill first and keeps the clock in mind.</summary>
-static class Chase
+static class TimedSearch
 {
     const int Looks = 60000, LongestClimb = 3000;
     const int TapSteps = 6, WaitSteps = 4;                  // how long he sticks to what he chose

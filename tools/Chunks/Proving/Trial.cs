@@ -7,7 +7,7 @@ enum Seam { Open, Left, Middle, Right }
 sealed record Setting(Seam Below = Seam.Open, Seam Above = Seam.Open, double? Freeze = null, Course? Under = null, Course? Over = null);
 
 /// <summary>A piece between its neighbours, ready to be played.</summary>
-sealed class Stage
+sealed class Trial
 {
     public World World { get; }
     public double Goal { get; }
@@ -16,7 +16,7 @@ sealed class Stage
     public double Foot { get; }                             // height of the piece's lowest row
     public List<(double X, double Y)> Fruit { get; }
 
-    public Stage(Course piece, Setting setting)
+    public Trial(Course piece, Setting setting)
     {
         List<Cell[]> rows = [];
         if (piece.StartFloor == null) AddBelow(rows, setting);
@@ -87,13 +87,13 @@ sealed class Stage
     }
 
     /// <summary>Without fruit it is much quicker.</summary>
-    public Lab Explore(bool withFruit = false) => new(World, Goal, MustStand, withFruit ? [.. Fruit] : [], Starts);
+    public JumpGraph Explore(bool withFruit = false) => new(World, Goal, MustStand, withFruit ? [.. Fruit] : [], Starts);
 
     /// <summary>A way up while everything that moves does move: the start, and the steps in which he taps.</summary>
     public (Runner Start, List<int> Taps)? WayUp()
     {
         foreach (var start in Starts)
-            if (Chase.WayUp(World, start, Goal, MustStand) is { } taps) return (start, taps);
+            if (TimedSearch.WayUp(World, start, Goal, MustStand) is { } taps) return (start, taps);
         return null;
     }
 }
