@@ -3,10 +3,25 @@ namespace Plinder.Engine;
 /// <summary>Sprites that are made from others: copies in other colours, and pictures composed by commands.</summary>
 public sealed partial class SpriteSheets
 {
+    private readonly Dictionary<string, Entry> unmade;
+    private readonly HashSet<string> inTheMaking = [];
+
+    /// <summary>Makes a sprite when it is first asked for, so that it does not matter in which sheet its parts stand.</summary>
+    private void Make(string name)
+    {
+        if (!unmade.Remove(name, out var entry)) return;
+        inTheMaking.Add(name);
+        if (entry.Like != null) Copy(entry);
+        foreach (var (line, text) in entry.Commands ?? []) Follow(entry, line, text.Split(' '));
+        inTheMaking.Remove(name);
+    }
+
     private Sprite Made(Entry asking, int line, string name)
     {
         var other = Find(name) ?? throw asking.Wrong($"no sprite is called '{name}'", line);
-        return other.Drawings.Count > 0 ? other : throw asking.Wrong($"'{name}' is made later than '{asking.Sprite.Name}'", line);
+        if (inTheMaking.Contains(name)) throw asking.Wrong($"'{name}' is made of itself", line);
+        Make(name);
+        return other;
     }
 
     private void Copy(Entry entry)

@@ -38,11 +38,8 @@ public sealed partial class SpriteSheets
         foreach (var entry in entries)
             if (!byName.TryAdd(entry.Sprite.Name, entry.Sprite))
                 throw entry.Wrong($"'{entry.Sprite.Name}' stands in the sheets twice");
-        foreach (var entry in entries)
-        {
-            if (entry.Like != null) Copy(entry);
-            foreach (var (line, text) in entry.Commands ?? []) Follow(entry, line, text.Split(' '));
-        }
+        unmade = entries.Where(entry => entry.Like != null || entry.Commands != null).ToDictionary(entry => entry.Sprite.Name);
+        foreach (var entry in entries) Make(entry.Sprite.Name);
 
         All = [.. entries.Select(entry => entry.Sprite)];
         Atlas = new([.. All, .. MakeLettering()]);
