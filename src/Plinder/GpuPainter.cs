@@ -29,7 +29,11 @@ internal sealed class GpuPainter : IDisposable
         fixed (byte* pixels = sheets.Atlas.Pixels)
             letters = Raylib.LoadTextureFromImage(new Image
             {
-                Data = pixels, Width = width, Height = height, Mipmaps = 1, Format = PixelFormat.UncompressedGrayscale,
+                Data = pixels,
+                Width = width,
+                Height = height,
+                Mipmaps = 1,
+                Format = PixelFormat.UncompressedGrayscale,
             });
         var colouring = Raylib.LoadShaderFromMemory(Vertex, Colouring);
         var palette = new Vector4[Palette.Size];

@@ -78,7 +78,10 @@ public sealed class ArtTests : IDisposable
         var f = sheets["arrow"].Frames[0];
         var quad = new Quad
         {
-            A = new(-1, 1, f.X, f.Y), B = new(-1, -1, f.X, f.Y + 2), C = new(1, -1, f.X + 2, f.Y + 2), D = new(1, 1, f.X + 2, f.Y),
+            A = new(-1, 1, f.X, f.Y),
+            B = new(-1, -1, f.X, f.Y + 2),
+            C = new(1, -1, f.X + 2, f.Y + 2),
+            D = new(1, 1, f.X + 2, f.Y),
             Tint = Rgba.White,
         };
         var picture = new Picture(size, size);

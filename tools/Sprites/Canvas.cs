@@ -15,8 +15,11 @@ public sealed class Canvas(SpriteSheets sheets, int width, int height)
         var (from, to) = flip ? (f.X + f.Width, f.X) : (f.X, f.X + f.Width);
         quads.Add(new()
         {
-            A = new(x, y, from, f.Y), B = new(x, bottom, from, f.Y + f.Height),
-            C = new(right, bottom, to, f.Y + f.Height), D = new(right, y, to, f.Y), Tint = Rgba.White,
+            A = new(x, y, from, f.Y),
+            B = new(x, bottom, from, f.Y + f.Height),
+            C = new(right, bottom, to, f.Y + f.Height),
+            D = new(right, y, to, f.Y),
+            Tint = Rgba.White,
         });
     }
 

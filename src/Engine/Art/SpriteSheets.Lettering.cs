@@ -29,7 +29,10 @@ public sealed partial class SpriteSheets
                 string colours = inks[(int)ink];
                 var letter = new Sprite
                 {
-                    Name = LetterName(sprite.Name, face, ink), Width = width, Height = height, Play = sprite.Play,
+                    Name = LetterName(sprite.Name, face, ink),
+                    Width = width,
+                    Height = height,
+                    Play = sprite.Play,
                     Drawings = drawings.ConvertAll(d => Array.ConvertAll(d, p => p == '8' ? (byte)colours[0] : p == '6' ? (byte)colours[1] : p)),
                 };
                 byName[letter.Name] = letter;

@@ -39,8 +39,11 @@ public struct Quad
         float x = f.Width / 2f, y = f.Height / 2f;
         return new()
         {
-            A = new(-x, y, f.X, f.Y), B = new(-x, -y, f.X, f.Y + f.Height),
-            C = new(x, -y, f.X + f.Width, f.Y + f.Height), D = new(x, y, f.X + f.Width, f.Y), Tint = Rgba.White,
+            A = new(-x, y, f.X, f.Y),
+            B = new(-x, -y, f.X, f.Y + f.Height),
+            C = new(x, -y, f.X + f.Width, f.Y + f.Height),
+            D = new(x, y, f.X + f.Width, f.Y),
+            Tint = Rgba.White,
         };
     }
 

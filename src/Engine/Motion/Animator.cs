@@ -60,8 +60,10 @@ public sealed class Animator : Component
         var sheet = SpriteSheets.Shared.Find(sprite);
         clips.Add(new Part(name)
         {
-            Sprite = sprite, Frames = Math.Max(1, sheet?.Frames.Length ?? 1),
-            Fps = fps ?? (sheet?.Fps > 0 ? sheet.Fps : 10), Loops = loops ?? sheet?.Loop ?? false,
+            Sprite = sprite,
+            Frames = Math.Max(1, sheet?.Frames.Length ?? 1),
+            Fps = fps ?? (sheet?.Fps > 0 ? sheet.Fps : 10),
+            Loops = loops ?? sheet?.Loop ?? false,
         });
         return this;
     }

@@ -65,7 +65,10 @@ public sealed class Physics
         float size = direction.Length();
         return new ColliderGrid.Quest
         {
-            From = from, Half = half, Radius = radius, Except = except,
+            From = from,
+            Half = half,
+            Radius = radius,
+            Except = except,
             Direction = size == 0 ? Vector2.UnitX : size == 1 ? direction : direction / size,
             Length = size == 0 ? 0 : length,
             Layers = Seen(layers),

@@ -27,9 +27,11 @@ public sealed partial class Level
             levelChunks.Add(new()
             {
                 name = isCheckpoint ? PremiumCheckpoint.GetCurrentChunkName() : day.chunks[slot],
-                isCheckpoint = oldLevelsIsCheckpoint[slot], checkpointNumber = oldLevelsIndexes[slot],
+                isCheckpoint = oldLevelsIsCheckpoint[slot],
+                checkpointNumber = oldLevelsIndexes[slot],
                 bonusRoom = isCheckpoint && CanHaveFruitMachineBonusRoom() ? BONUS_ROOM.FRUIT_MACHINE_ROOM : BONUS_ROOM.NONE,
-                index = -1, levelIndexNumber = slot,
+                index = -1,
+                levelIndexNumber = slot,
             });
         }
         if (EnemyInstancer.instance is { } instancer)

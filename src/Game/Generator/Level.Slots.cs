@@ -40,8 +40,14 @@ public sealed partial class Level
         BONUS_ROOM bonusRoom = BONUS_ROOM.NONE) =>
         newLevelChunks[i] = new()
         {
-            name = name, isCheckpoint = isCheckpoint, isEndchunk = endchunk, checkpointNumber = number, index = ind,
-            bonusRoom = bonusRoom, appendChunk = GetAppendedChunk(i), levelIndexNumber = i,
+            name = name,
+            isCheckpoint = isCheckpoint,
+            isEndchunk = endchunk,
+            checkpointNumber = number,
+            index = ind,
+            bonusRoom = bonusRoom,
+            appendChunk = GetAppendedChunk(i),
+            levelIndexNumber = i,
         };
 
     /// <summary>The slots that are the same every day: checkpoints, the television, the finish.</summary>

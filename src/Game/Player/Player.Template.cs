@@ -50,9 +50,20 @@ public sealed partial class Player
         o.Add(feet.Add(emitter));
         o.Add(new Player
         {
-            rb = body, deathCollider = hurt, collidersToDisable = [solid, hurt, leftHeel, rightHeel],
-            playerRenderer = picture, bottomPoint = feet, dust = dust, periodicFootDust = emitter,
-            jumpEffect = Pool(jumpPuff, 4), doubleJumpEffect = Pool(ring, 4), deathEffect = Pool(deathPiece, 8), deathTrail = Pool(deathTail, 16), splat = splat, mudSplashEffect = Pool(mudDrop, 12), toxicCloudEffect = Pool(gasPuff, 12),
+            rb = body,
+            deathCollider = hurt,
+            collidersToDisable = [solid, hurt, leftHeel, rightHeel],
+            playerRenderer = picture,
+            bottomPoint = feet,
+            dust = dust,
+            periodicFootDust = emitter,
+            jumpEffect = Pool(jumpPuff, 4),
+            doubleJumpEffect = Pool(ring, 4),
+            deathEffect = Pool(deathPiece, 8),
+            deathTrail = Pool(deathTail, 16),
+            splat = splat,
+            mudSplashEffect = Pool(mudDrop, 12),
+            toxicCloudEffect = Pool(gasPuff, 12),
         });
     });
 }

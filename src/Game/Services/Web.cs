@@ -11,7 +11,8 @@ public static class Web
     private static readonly Lazy<HttpClient> client = new(() => new HttpClient(new SocketsHttpHandler
     {
         SslOptions = { RemoteCertificateValidationCallback = (_, _, chain, errors) => IsTrusted(chain, errors) },
-    }) { Timeout = TimeSpan.FromSeconds(10) });
+    })
+    { Timeout = TimeSpan.FromSeconds(10) });
 
     /// <summary>
     /// To a clock that is wrong by months every certificate is out of date, and this is the very question: may it be wrong?

@@ -86,7 +86,8 @@ public class HudTests
             var item = Template.Named("checkpoint_counter")!.Build();
             counter = item.Get<CheckpointCounter>()!;
             return new SceneObject("chunk").Add(new TileMap { level = null!, checkpointNum = rosette }).Add(item);
-        }));
+        }
+        ));
         Outside.Prefs.SetString("bankedday", "220913");
         Outside.Prefs.SetInt("gb", 2);                                      // yesterday's
         stage.Sounds.Clear();

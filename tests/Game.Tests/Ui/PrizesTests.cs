@@ -54,6 +54,8 @@ public class PrizesTests
 
     [Fact]
     public void Each_cup_has_two_points_of_the_bar() => Assert.Equal("BRONZE BRONZE SILVER SILVER GOLD GOLD FRUIT FRUIT", string.Join(' ',
-        from point in Enumerable.Range(0, 10) from cup in Enum.GetValues<ScoringSystem.TrophyCup>()
-        where ScoringSystem.ArePointsCorrectForTrophy(cup, point) select cup));
+        from point in Enumerable.Range(0, 10)
+        from cup in Enum.GetValues<ScoringSystem.TrophyCup>()
+        where ScoringSystem.ArePointsCorrectForTrophy(cup, point)
+        select cup));
 }

@@ -178,9 +178,15 @@ public sealed class Climber
         var (at, speed) = (player.Position, player.rb.Velocity);
         runner = runner with
         {
-            X = at.X, Y = at.Y - sight.Bottom, VX = speed.X, VY = speed.Y, Jumps = (byte)player.jumpAllowance,
-            Run = (sbyte)(player.currentHorizontalVelocity < 0 ? -1 : 1), Face = (sbyte)(player.Object.LocalScale.X < 0 ? -1 : 1),
-            BlueTurn = player.isABSolid, Inside = true,
+            X = at.X,
+            Y = at.Y - sight.Bottom,
+            VX = speed.X,
+            VY = speed.Y,
+            Jumps = (byte)player.jumpAllowance,
+            Run = (sbyte)(player.currentHorizontalVelocity < 0 ? -1 : 1),
+            Face = (sbyte)(player.Object.LocalScale.X < 0 ? -1 : 1),
+            BlueTurn = player.isABSolid,
+            Inside = true,
         };
         var start = runner;
         for (int i = steps + 1; i < next; i++) world.Step(ref start, false);

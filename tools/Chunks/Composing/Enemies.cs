@@ -37,11 +37,18 @@ sealed record EnemyKind(string Key, char Slot, Habit Habit)
     /// <summary>Brothers who may stand beside the first of a piece. Whoever has none comes twice himself.</summary>
     static readonly Dictionary<string, string[]> brothers = new()
     {
-        ["ABBlueBot"] = ["ABRedBot"], ["AsteroidBig"] = ["AsteroidMedium", "AsteroidSmall"], ["cactusmed"] = ["cactussmall", "cactusbig"],
-        ["CactusTornado"] = ["CactusTornadoStatic"], ["candleSoldier"] = ["candleSoldierOff"], ["CuckooClockRight"] = ["CuckooClockLeft", "CuckooClockStaticRight"],
+        ["ABBlueBot"] = ["ABRedBot"],
+        ["AsteroidBig"] = ["AsteroidMedium", "AsteroidSmall"],
+        ["cactusmed"] = ["cactussmall", "cactusbig"],
+        ["CactusTornado"] = ["CactusTornadoStatic"],
+        ["candleSoldier"] = ["candleSoldierOff"],
+        ["CuckooClockRight"] = ["CuckooClockLeft", "CuckooClockStaticRight"],
         ["eelVertFirst"] = ["eelHoriFirst", "eelTopLeftFirst", "eelBtmRightFirst", "eelTopRightFirst", "eelBtmLeftFirst"],
-        ["fruitMimic"] = ["fruitMimicNoStop"], ["ghostL"] = ["ghostR"], ["PalmTreeSmall"] = ["PalmTreeBig", "PalmTreeBiggest"],
-        ["Windmill"] = ["SmallCloud"], ["woolyTrunky"] = ["woolyTrunkySr"],
+        ["fruitMimic"] = ["fruitMimicNoStop"],
+        ["ghostL"] = ["ghostR"],
+        ["PalmTreeSmall"] = ["PalmTreeBig", "PalmTreeBiggest"],
+        ["Windmill"] = ["SmallCloud"],
+        ["woolyTrunky"] = ["woolyTrunkySr"],
     };
 
     public static EnemyKind Named(string key) => all[key];

@@ -5,12 +5,26 @@ static class Fixtures
 {
     static readonly Dictionary<char, string> objects = new()
     {
-        ['='] = "Autotile_A", ['%'] = "Autotile_B", ['~'] = "Autotile_cloud", ['o'] = "fruit0", ['O'] = "fruit2",
-        ['D'] = "start_date", ['T'] = "tv", ['Y'] = "trophy", ['F'] = "final_chunk",
-        ['R'] = "checkpoint_room", ['C'] = "checkpoint_01", ['N'] = "checkpoint_counter", ['G'] = "checkpoint_sign",
-        ['E'] = "bonus_entrance_hide", ['W'] = "bonus_entrance_tile",
-        ['U'] = "reward_powerup_box", ['K'] = "missing_king_poster", ['Q'] = "notification_box",
-        ['X'] = "king_battle", ['Z'] = "boss_barrier",
+        ['='] = "Autotile_A",
+        ['%'] = "Autotile_B",
+        ['~'] = "Autotile_cloud",
+        ['o'] = "fruit0",
+        ['O'] = "fruit2",
+        ['D'] = "start_date",
+        ['T'] = "tv",
+        ['Y'] = "trophy",
+        ['F'] = "final_chunk",
+        ['R'] = "checkpoint_room",
+        ['C'] = "checkpoint_01",
+        ['N'] = "checkpoint_counter",
+        ['G'] = "checkpoint_sign",
+        ['E'] = "bonus_entrance_hide",
+        ['W'] = "bonus_entrance_tile",
+        ['U'] = "reward_powerup_box",
+        ['K'] = "missing_king_poster",
+        ['Q'] = "notification_box",
+        ['X'] = "king_battle",
+        ['Z'] = "boss_barrier",
     };
 
     public static Draft Draft(Piece piece, string file)

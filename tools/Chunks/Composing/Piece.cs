@@ -68,7 +68,10 @@ sealed partial class Piece
         var paths = Paths.Select((path, i) => (Head: heads.ElementAtOrDefault(i), Path: path.Select(p => (13 - p.Column, p.Row)).ToArray()));
         return new Piece
         {
-            Name = Name + " (mirrored)", Idea = Idea, File = File, Kind = Kind,
+            Name = Name + " (mirrored)",
+            Idea = Idea,
+            File = File,
+            Kind = Kind,
             Rows = [.. Rows.Select(row => new string([.. row.Reverse()]))],
             Paths = [.. paths.OrderBy(p => p.Head.Row).ThenByDescending(p => p.Head.Column).Select(p => p.Path)],   // in the new reading order
         };

@@ -18,6 +18,12 @@ struct Runner
 
     public static Runner At(double x, double y, int way) => new()
     {
-        X = x, Y = y, VX = Speed * way, Run = (sbyte)way, Face = (sbyte)way, Jumps = 2, WasGround = true,
+        X = x,
+        Y = y,
+        VX = Speed * way,
+        Run = (sbyte)way,
+        Face = (sbyte)way,
+        Jumps = 2,
+        WasGround = true,
     };
 }

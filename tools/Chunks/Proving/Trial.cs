@@ -51,7 +51,10 @@ sealed class Trial
 
     static Cell[] Ledge(Seam side) => side switch
     {
-        Seam.Left => Row(1, 4), Seam.Middle => Row(5, 8), Seam.Right => Row(9, 12), _ => Row(1, 12),
+        Seam.Left => Row(1, 4),
+        Seam.Middle => Row(5, 8),
+        Seam.Right => Row(9, 12),
+        _ => Row(1, 12),
     };
 
     static void AddBelow(List<Cell[]> rows, Setting setting)

@@ -23,28 +23,54 @@ public sealed record AmbientAir(int Count, float Seconds, params Template[] Temp
     /// <summary>Falls from above or rises from below, swaying.</summary>
     private static Template Drift(string sprite, float up, float sway, float life = 14) => Air(sprite, () => new()
     {
-        generateOffscreenOnly = true, killOnlyOffScreen = true, velocity = new(0, up), maxLifetime = life,
-        xSinAmplitude = sway, xMult = 0.4f, randomizeXdir = true, ySinAmplitude = sway / 3, yMult = 0.8f,
+        generateOffscreenOnly = true,
+        killOnlyOffScreen = true,
+        velocity = new(0, up),
+        maxLifetime = life,
+        xSinAmplitude = sway,
+        xMult = 0.4f,
+        randomizeXdir = true,
+        ySinAmplitude = sway / 3,
+        yMult = 0.8f,
     });
 
     /// <summary>Comes with the wind from the left.</summary>
     private static Template Gust(string sprite, float speed, float up) => Air(sprite, () => new()
     {
-        leaf = true, generateOffscreenOnly = true, killOnlyOffScreen = true, velocity = new(speed, up), maxLifetime = 4,
-        ySinAmplitude = 0.5f, yMult = 0.5f, randomizeYdir = true,
+        leaf = true,
+        generateOffscreenOnly = true,
+        killOnlyOffScreen = true,
+        velocity = new(speed, up),
+        maxLifetime = 4,
+        ySinAmplitude = 0.5f,
+        yMult = 0.5f,
+        randomizeYdir = true,
     });
 
     /// <summary>Hangs about in view and goes out again.</summary>
     private static Template Light(string sprite) => Air(sprite, () => new()
     {
-        firefly = true, generateOffscreenOnly = true, maxLifetime = 5, velocity = new(0, 0.06f),
-        xSinAmplitude = 0.3f, xMult = 0.25f, randomizeXdir = true, yCosAmplitude = 0.25f, yMult = 0.4f, randomizeYdir = true,
+        firefly = true,
+        generateOffscreenOnly = true,
+        maxLifetime = 5,
+        velocity = new(0, 0.06f),
+        xSinAmplitude = 0.3f,
+        xMult = 0.25f,
+        randomizeXdir = true,
+        yCosAmplitude = 0.25f,
+        yMult = 0.4f,
+        randomizeYdir = true,
     });
 
     private static Template Flake(string sprite, float down, int order) => Air(sprite, () => new()
     {
-        snow = true, generateOffscreenOnly = true, velocity = new(0.1f, -down), maxLifetime = 6,
-        xSinAmplitude = 0.25f, xMult = 0.3f, randomizeXdir = true,
+        snow = true,
+        generateOffscreenOnly = true,
+        velocity = new(0.1f, -down),
+        maxLifetime = 6,
+        xSinAmplitude = 0.25f,
+        xMult = 0.3f,
+        randomizeXdir = true,
     }, order);
 
     private static readonly Template[] Lights = [Light("air.firefly")], GoldenLights = [Light("air.firefly.gold")],

@@ -85,8 +85,14 @@ public static class Backgrounds
             .Add(new Body { Type = BodyType.Kinematic, GravityScale = 25 })
             .Add(new Fish
             {
-                speed = new(0, 40), shouldJump = true, jumpHeight = -118, jumpX = 26, jumpY = 85, killHeight = 100_000,
-                jumpSprite1 = new("sky.fish.up"), jumpSprite2 = new("sky.fish.down"),
+                speed = new(0, 40),
+                shouldJump = true,
+                jumpHeight = -118,
+                jumpX = 26,
+                jumpY = 85,
+                killHeight = 100_000,
+                jumpSprite1 = new("sky.fish.up"),
+                jumpSprite2 = new("sky.fish.down"),
             })
             .Add(new DestroyAfterTime { time = 4 })),
         fishes = new("fishes", o => o.Add(new FishSpawner { fishTemplate = fish, spawnPointL = new(-60, -190), spawnPointR = new(60, -190), xVariance = 30, frequency = 3 }));

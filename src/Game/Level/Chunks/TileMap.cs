@@ -88,8 +88,11 @@ public sealed partial class TileMap : Component
                     var position = getPosition(n % width, n / width);
                     tilesToInstantiate.Add(new TileDef
                     {
-                        isEnemy = tile.Name.Contains("ennemy0"), index = n + layer.Number * layerStep,
-                        template = AtEdge(template, position), position = position, rotation = tile.Rotation,
+                        isEnemy = tile.Name.Contains("ennemy0"),
+                        index = n + layer.Number * layerStep,
+                        template = AtEdge(template, position),
+                        position = position,
+                        rotation = tile.Rotation,
                     });
                 }
             cell += tile.Count;

@@ -37,8 +37,11 @@ public sealed class AutotileTextures
         var themes = Enum.GetValues<Level.Theme>().Where(t => t < Level.Theme.MAX).Select(t => new TextureTheme(t, [.. Skins(Level.GetThemePrefix(t))])).ToList();
         return new AutotileTextures
         {
-            themes = themes, fallbackTheme = themes.Find(t => t.theme == Level.Theme.Castle)!, fallbackSprite = new Look("castle.A"),
-            cloudPlatTypes = Shapes("cloud"), cloudPlatFallbackSprite = new Look("cloud", (int)AutotileData.CLOUDPLAT_FALLBACK_TYPE),
+            themes = themes,
+            fallbackTheme = themes.Find(t => t.theme == Level.Theme.Castle)!,
+            fallbackSprite = new Look("castle.A"),
+            cloudPlatTypes = Shapes("cloud"),
+            cloudPlatFallbackSprite = new Look("cloud", (int)AutotileData.CLOUDPLAT_FALLBACK_TYPE),
         };
 
         static IEnumerable<TextureSkin> Skins(string prefix)

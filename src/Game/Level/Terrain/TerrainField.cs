@@ -9,7 +9,9 @@ public sealed class TerrainField(string drawing, int columns, int rows, int orde
             for (int y = 0; y < rows; y++)
                 Object.Add(new SceneObject(drawing).At(16 * x, -16 * y).Add(new TerrainRenderer
                 {
-                    Name = drawing, Order = order, Alpha = alpha,
+                    Name = drawing,
+                    Order = order,
+                    Alpha = alpha,
                     Frame = (int)AutotileData.GetTileType(up: y > 0, right: x < columns - 1, down: y < rows - 1, left: x > 0),
                 }));
     }

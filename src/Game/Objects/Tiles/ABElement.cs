@@ -23,8 +23,11 @@ public sealed class ABElement : Component
         o.Tagged("Default").In(Layers.CloudPlatform).Add(solid).Add(sensor).Add(new SpriteRenderer(open[0].Sprite, order: 3))
             .Add(new ABElement
             {
-                pinkElement = pink, triggerBox = sensor, collisionBox = solid,
-                solidToTransparentSprites = open, transparentToSolidSprites = [.. open.Reverse()],
+                pinkElement = pink,
+                triggerBox = sensor,
+                collisionBox = solid,
+                solidToTransparentSprites = open,
+                transparentToSolidSprites = [.. open.Reverse()],
             });
     });
 

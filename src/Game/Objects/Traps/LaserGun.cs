@@ -183,8 +183,11 @@ public sealed class LaserGunController : Component
         var gun = new SceneObject(side < 0 ? "left gun" : "right gun") { LocalScale = new Vector2(-side, 1) };
         return gun.Add(new SpriteRenderer("laser.appear", order: 7)).Add(new OnPath()).Add(back).Add(new LaserGun
         {
-            appearingSprites = Look.All("laser.appear"), annihilatingSprites = Look.All("laser.fire"), disappearingSprites = [.. Look.All("laser.appear").Reverse()],
-            backBlast = back, offset = new Vector2(8 + side * (beam / 2 + 8), -8),
+            appearingSprites = Look.All("laser.appear"),
+            annihilatingSprites = Look.All("laser.fire"),
+            disappearingSprites = [.. Look.All("laser.appear").Reverse()],
+            backBlast = back,
+            offset = new Vector2(8 + side * (beam / 2 + 8), -8),
         });
     }
 

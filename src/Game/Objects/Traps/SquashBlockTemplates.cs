@@ -57,8 +57,13 @@ public static class SquashBlockTemplates
         o.Add(new SceneObject("edge").Tagged("Spike").In(Layers.deadly).Add(new BoxCollider(size - 6, 8, middle.X, -size) { IsTrigger = true }));
         var block = new SquashBlock
         {
-            acceleratedBlock = true, retractingBlock = true, looping = false, playOnAwake = false, delay = 0.3f,
-            soundName = "blade_impact", puffObject = Dust(o),
+            acceleratedBlock = true,
+            retractingBlock = true,
+            looping = false,
+            playOnAwake = false,
+            delay = 0.3f,
+            soundName = "blade_impact",
+            puffObject = Dust(o),
         };
         o.Add(new TriggeredBlade { m_Event = Seen, m_CastOffset = new Vector2(16, -size - 9), m_CastDistance = 96 });
         return block;

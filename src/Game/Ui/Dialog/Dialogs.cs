@@ -29,7 +29,9 @@ public static class Dialogs
         {
             initialPath = new(new LineAsset("prince.news"))
             {
-                hasOptions = true, yesPath = new(new LineAsset("prince.news.yes")), noPath = new(new LineAsset("prince.news.no")),
+                hasOptions = true,
+                yesPath = new(new LineAsset("prince.news.yes")),
+                noPath = new(new LineAsset("prince.news.no")),
             },
         };
 }

@@ -35,7 +35,13 @@ public static class TitleScene
 
     private static readonly Dictionary<char, string> tiles = new()
     {
-        ['#'] = "tile11", ['='] = "Autotile_A", ['%'] = "Autotile_B", ['~'] = "Autotile_cloud", ['o'] = "fruit0", ['O'] = "fruit3", ['.'] = ChunkTile.Empty,
+        ['#'] = "tile11",
+        ['='] = "Autotile_A",
+        ['%'] = "Autotile_B",
+        ['~'] = "Autotile_cloud",
+        ['o'] = "fruit0",
+        ['O'] = "fruit3",
+        ['.'] = ChunkTile.Empty,
     };
 
     public static void Describe() => Scene.Describe(TitleScreen.Name, () =>
