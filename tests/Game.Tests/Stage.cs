@@ -5,12 +5,14 @@ namespace Plinder.Tests;
 /// '#' a solid tile, '=' one that carries from above only, 'P' where the player starts, '.' air; a test may explain others.
 /// The picture's lower left corner stands at (0, 0).
 /// </summary>
-public sealed class Stage
+public sealed partial class Stage
 {
     public Scene Scene { get; }
     public Player Player { get; private set; } = null!;
     /// <summary>The names of all sounds asked for since the start, in order.</summary>
     public List<string> Sounds { get; } = [];
+    /// <summary>Width and height of the picture, in units.</summary>
+    public Vector2 Size { get; }
 
     public Stage(string picture, params (char Sign, Func<SceneObject> Make)[] others)
     {
@@ -24,6 +26,7 @@ public sealed class Stage
         Scene.Take(new SceneObject("ParticlesContainer"));
 
         var rows = picture.Split('\n', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        Size = new Vector2(rows.Select(row => row.Length).DefaultIfEmpty().Max(), rows.Length) * 16;
         for (int r = 0; r < rows.Length; r++)
             for (int c = 0; c < rows[r].Length; c++)
             {
@@ -41,7 +44,9 @@ public sealed class Stage
 
     /// <summary>A plain cell of the tower, its place at the top left corner.</summary>
     public static SceneObject Tile(string name, byte layer, bool oneWay)
-        => new SceneObject(name).Tagged("Default").In(layer).Add(new BoxCollider(16, 16, 8, -8) { OneWay = oneWay });
+        => new SceneObject(name).Tagged("Default").In(layer)
+            .Add(new BoxCollider(16, 16, 8, -8) { OneWay = oneWay })
+            .Add(new Plate(16, oneWay ? 4 : 16, new Rgba(150, 140, 150), order: 2) { Pivot = new(0, 1) });
 
     /// <summary>Runs until so many physics steps have passed.</summary>
     public void Steps(int count)

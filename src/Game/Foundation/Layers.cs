@@ -9,6 +9,9 @@ public static class Layers
     /// <summary>What a ray sees that asks for no layers of its own. Water is there for enemies, who turn back at it.</summary>
     public const uint Seen = ~(1u << IgnoreRaycast | 1u << Water);
 
+    /// <summary>All that can be stood on: scenery and clouds.</summary>
+    public const uint Ground = 1u << scenery | 1u << CloudPlatform;
+
     /// <summary>These meet only whom their line names; all others meet everybody.</summary>
     private static readonly (byte Layer, uint Meets)[] table =
     [

@@ -7,6 +7,6 @@ public sealed class GroundedStomper : Component
 
     protected override void TriggerEntered(Collider other)
     {
-        if (HalvernUtils.IsLayerInMask((int)Layers.Mask(Layers.scenery, Layers.CloudPlatform), other.Object.Layer)) m_Event();
+        if (HalvernUtils.IsLayerInMask((int)Layers.Ground, other.Object.Layer)) m_Event();
     }
 }

@@ -12,8 +12,7 @@ public sealed class Arrow : Component
     private AnimatedElement ae = null!;
     private bool touched;
 
-    private static readonly Template hit = new("arrow_hit", o => o
-        .Add(new SpriteRenderer("fx.hit", order: 8)).Add(new AnimatedElement("fx.hit") { looping = false, destroyAtEnd = true }));
+    private static readonly Template hit = Spawning.OneShot("arrow_hit", "fx.hit");
 
     public static readonly Template Template = new("arrow", o =>
     {
@@ -63,9 +62,9 @@ public sealed class Arrow : Component
 
         void Throw(Template half, float speed)
         {
-            var piece = half.CopyInWorld(null, Position, Object.Angle);
+            var piece = half.Launch(Position, new(speed, 0));
+            piece.LocalAngle = Object.Angle;
             piece.LocalScale = Object.LocalScale;
-            piece.Get<Body>()!.Velocity = new Vector2(speed, 0);
         }
     }
 }

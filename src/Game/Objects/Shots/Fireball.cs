@@ -9,13 +9,14 @@ public sealed class Fireball : Component
     public required Template ExplodeEffect;
     private Vector2 originalPosition;
 
-    private static readonly Template burst = new("fireball_burst", o => o
-        .Add(new SpriteRenderer("fx.burst", order: 8)).Add(new AnimatedElement("fx.burst") { looping = false, destroyAtEnd = true }));
+    private static readonly Template burst = Spawning.OneShot("fireball_burst", "fx.burst");
 
     public static readonly Template Template = new("fireball", o => o
         .Tagged("Spike").In(Layers.missile)
-        .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle }).Add(new CircleCollider(5, 0, 0) { IsTrigger = true })
-        .Add(new SpriteRenderer("fireball", order: 6)).Add(new AnimatedElement("fireball"))
+        .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle })
+        .Add(new CircleCollider(5, 0, 0) { IsTrigger = true })
+        .Add(new SpriteRenderer("fireball", order: 6))
+        .Add(new AnimatedElement("fireball"))
         .Add(new Fireball { ExplodeEffect = burst }));
 
     protected override void Started() => originalPosition = Position;
