@@ -50,7 +50,7 @@ public sealed class ArtTests : IDisposable
     [InlineData("@ a 2x2\n88\n88\n88\n@ b 1x1\n8\n", 4)]         // a row left over
     [InlineData("@ a 1x1\n8\n@ a 1x1\n8\n", 3)]                  // a name used twice
     [InlineData("@ a like=b\n", 1)]                              // a name missing
-    [InlineData("@ a like=b\n@ b like=a\n", 1)]                  // made from itself
+    [InlineData("@ a like=b\n@ b like=a\n", 2)]                  // made from itself
     [InlineData("@ a 1x1 play=1\n8\n", 1)]                       // a drawing that is not there
     [InlineData("@ a 1x1 compose\n\nput b 0 0\n", 3)]
     [InlineData("@ a 1x1 bounce\n8\n", 1)]
