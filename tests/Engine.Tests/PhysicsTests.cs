@@ -560,4 +560,36 @@ public class PhysicsTests
             Assert.All(things, thing => Assert.True(float.IsFinite(thing.Position.LengthSquared())));
         }
     }
+
+    [Theory]
+    [InlineData(BodyType.Dynamic)]
+    [InlineData(BodyType.Kinematic)]
+    public void A_speed_or_force_that_is_no_number_counts_as_zero_and_stops_nobody_else(BodyType type)
+    {
+        var warnings = new List<string>();
+        scene.Log.Write = warnings.Add;
+        var (falling, _, _) = Runner(0, 0);
+        var (lost, body, _) = Runner(100, 0, "lost");
+        (body.Type, body.GravityScale) = (type, 0);
+        Steps(5, () => body.Velocity = Vector2.Normalize(Vector2.Zero));
+        Steps(5, () => body.Push(new(float.PositiveInfinity, 0)));
+        Steps(5, () => body.MoveTo(new(float.NaN)));
+        Assert.True(falling.Position.Y < -40);
+        Assert.Equal(new Vector2(100, 0), lost.Position);
+        Assert.Contains("lost", Assert.Single(warnings));
+        Assert.Equal(Vector2.Zero, Vector2.Zero.Normalized());
+    }
+
+    [Theory]
+    [InlineData(Freeze.All, 0, 0, 0)]
+    [InlineData(Freeze.X, 0, 50, 90)]
+    [InlineData(Freeze.Y | Freeze.Angle, 50, 0, 0)]
+    public void Freezing_holds_a_kinematic_body(Freeze freeze, float x, float y, float angle)
+    {
+        var body = new Body { Type = BodyType.Kinematic, Freeze = freeze };
+        var item = Add("walker", 0, 0, body, new BoxCollider(16, 16));
+        Steps(25, () => (body.Velocity, body.Spin) = (new(50), 90));
+        Steps(25, () => body.MoveTo(item.Position + Vector2.One));
+        Assert.Equal((x, y, angle / 2), (MathF.Round(item.Position.X), MathF.Round(item.Position.Y), MathF.Round(item.Angle)));
+    }
 }

@@ -293,4 +293,81 @@ public class SceneTests
             foreach (var meddler in all.SelectMany(item => item.Components).OfType<Meddler>()) meddler.CheckNow();
         }
     }
+
+    /// <summary>Makes something new in each kind of step, once.</summary>
+    private sealed class Maker(string when, Action make) : Component
+    {
+        protected override void PhysicsStep() => Make("step");
+        protected override void PointerPressed() => Make("press");
+        protected override void FrameStep() => Make("frame");
+
+        private void Make(string now)
+        {
+            if (now != when) return;
+            when = "never again";
+            make();
+        }
+    }
+
+    private sealed class Newcomer(List<string> lines) : Component
+    {
+        protected override void Started() => lines.Add("started");
+        protected override void TriggerEntered(Collider other) => lines.Add("contact");
+        protected override void FrameStep() => lines.Add("frame");
+        protected override void LateStep() => lines.Add("late");
+    }
+
+    [Theory]
+    [InlineData("step", "contact")]
+    [InlineData("press", "frame")]
+    [InlineData("frame", "late")]
+    public void Whoever_is_made_in_the_middle_of_a_frame_starts_before_anything_else_reaches_him(string when, string next)
+    {
+        scene.Take(new SceneObject("camera").Add(new Camera()));
+        scene.Take(new SceneObject("maker").Add(new BoxCollider(50, 50) { IsTrigger = true }).Add(new Maker(when, Make)));
+        scene.Pointer.Press(0.5f, 0.5f);
+        scene.RunFrame();
+        scene.RunFrame();
+        Assert.Equal(["started", next], lines.Take(2));
+
+        void Make() => scene.Take(new SceneObject("new").Add(new Body()).Add(new BoxCollider(4, 4)).Add(new Newcomer(lines)));
+    }
+
+    [Fact]
+    public void A_resting_routine_goes_on_with_the_rest_of_its_wait_and_ends_with_its_object()
+    {
+        var owner = new Shield();
+        var chunk = scene.Take(new SceneObject("chunk").Add(new SceneObject("enemy").Add(owner)));
+        var routine = owner.StartRoutine(Count("early"), restsWhileOff: true);
+        Run(20);
+        chunk.Active = false;
+        owner.StartRoutine(Count("late"), restsWhileOff: true);
+        Run(100);
+        scene.Clock.Hold(this);
+        Run(30);
+        scene.Clock.LetGo(this);
+        Assert.Equal("early", Written());
+        chunk.Active = true;
+        Run(39);
+        Assert.Equal("late", Written());
+        Run(1);
+        Assert.Equal("early", Written());
+        chunk.Destroy();
+        Run(2);
+        Assert.True(routine.Done);
+
+        void Run(int frames)
+        {
+            for (int i = 0; i < frames; i++) scene.RunFrame();
+        }
+
+        IEnumerator<Wait> Count(string name)
+        {
+            while (true)
+            {
+                lines.Add(name);
+                yield return Wait.Seconds(1);
+            }
+        }
+    }
 }

@@ -57,6 +57,26 @@ public sealed class Body : Component
     internal int Level;                     // how deep in the tree: parents move first
     internal Solver.Mover? Mover;
 
+    /// <summary>Before each step: takes from what was asked of the body whatever it cannot do.</summary>
+    internal void Restrain()
+    {
+        // One speed that is no number would spread to all that the body touches.
+        if (!float.IsFinite(Velocity.X + Velocity.Y + Force.X + Force.Y + Spin + Torque + (Target?.LengthSquared() ?? 0)))
+        {
+            Scene.Log.Warn($"The body of {Object.Name} was given a speed or force that is no number. It counts as 0.");
+            (Velocity, Force) = (new(Sound(Velocity.X), Sound(Velocity.Y)), new(Sound(Force.X), Sound(Force.Y)));
+            (Spin, Torque) = (Sound(Spin), Sound(Torque));
+            if (Target is { } lost && !float.IsFinite(lost.LengthSquared())) Target = null;
+        }
+        if (Freeze == Freeze.None || Type == BodyType.Dynamic) return;      // the solver holds dynamic ones
+        bool holdsX = (Freeze & Freeze.X) != 0, holdsY = (Freeze & Freeze.Y) != 0;
+        Velocity = new(holdsX ? 0 : Velocity.X, holdsY ? 0 : Velocity.Y);
+        if (Target is { } target) Target = new(holdsX ? Position.X : target.X, holdsY ? Position.Y : target.Y);
+        if ((Freeze & Freeze.Angle) != 0) Spin = 0;
+
+        static float Sound(float value) => float.IsFinite(value) ? value : 0;
+    }
+
     protected override void Enabled() => Scene.Physics.Add(this);
     protected override void Disabled() => Scene.Physics.Remove(this);
 }

@@ -72,7 +72,7 @@ internal sealed class Contacts(Scene scene, ColliderGrid field)
             foreach (var mine in body.Colliders)
             {
                 near.Clear();
-                field.Near(mine.low, mine.high, physics.Met(mine.Object.Layer), near);
+                field.Near(mine.low, mine.high, physics.Sensed(mine.Object.Layer), near);
                 foreach (var other in near)
                 {
                     if (!mine.IsTrigger && !other.IsTrigger || other.Owner == body) continue;

@@ -12,6 +12,7 @@ public sealed class Physics
     public const uint Default = uint.MaxValue;
 
     private readonly uint[] meets = Enumerable.Repeat(uint.MaxValue, 32).ToArray();
+    private readonly uint[] passes = new uint[32];
     private readonly ColliderGrid field = new();
     private readonly Contacts contacts;
     private readonly Solver solver;
@@ -33,9 +34,20 @@ public sealed class Physics
         if (meet) { meets[a] |= 1u << b; meets[b] |= 1u << a; }
         else { meets[a] &= ~(1u << b); meets[b] &= ~(1u << a); }
     }
-    public bool Meets(byte a, byte b) => (meets[a] & 1u << b) != 0;
-    /// <summary>All layers that this one meets.</summary>
-    public uint Met(byte layer) => meets[layer];
+
+    /// <summary>Solids in these two layers go through each other without a word, while their triggers still report.</summary>
+    public void LetPass(byte a, byte b)
+    {
+        passes[a] |= 1u << b;
+        passes[b] |= 1u << a;
+    }
+
+    /// <summary>Whether solids in these two layers stop each other.</summary>
+    public bool Meets(byte a, byte b) => (Met(a) & 1u << b) != 0;
+    /// <summary>All layers whose solids stop those of this one.</summary>
+    public uint Met(byte layer) => meets[layer] & ~passes[layer];
+    /// <summary>All layers with which this one has trigger contacts.</summary>
+    public uint Sensed(byte layer) => meets[layer];
 
     /// <summary>Layers that only a query naming them sees.</summary>
     public uint Unseen { get; set; }
@@ -173,6 +185,7 @@ public sealed class Physics
         contacts.NextStep();
         Group();
         field.Settle();
+        foreach (var body in bodies) body.Restrain();
         solver.Step(bodies);
         field.Settle();
         contacts.FindTriggers(bodies, this);

@@ -40,7 +40,7 @@ public abstract partial class Component
     protected virtual void Created() { }
     /// <summary>Inside the call that makes the copy, and at each switching on.</summary>
     protected virtual void Enabled() { }
-    /// <summary>Once, before the first physics or frame step; whoever is off gets it when first switched on.</summary>
+    /// <summary>Once, before its first step or contact; whoever is off gets it when first switched on.</summary>
     protected virtual void Started() { }
     /// <summary>50 times a second of game time.</summary>
     protected virtual void PhysicsStep() { }
@@ -72,8 +72,12 @@ public abstract partial class Component
 
     public T? Get<T>() where T : class => Object.Get<T>();
 
-    /// <summary>Runs to its first wait at once and ends when its object is switched off; the component's own switch is no matter.</summary>
-    public Routine StartRoutine(IEnumerator<Wait> steps) => Object.Scene.Routines.Start(this, steps);
+    /// <summary>
+    /// Runs to its first wait at once and ends when its object is switched off; the component's own switch is no matter.
+    /// One that rests while off goes on instead when the object is back, with what was left of its wait.
+    /// </summary>
+    public Routine StartRoutine(IEnumerator<Wait> steps, bool restsWhileOff = false)
+        => Object.Scene.Routines.Start(this, steps, restsWhileOff);
 
     public void StopRoutines() => Object.Scene.Routines.Stop(this);
 

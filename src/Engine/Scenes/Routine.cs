@@ -21,7 +21,7 @@ public readonly struct Wait
     public static Wait For(Routine other) => new(Kind.Until, 0, () => other.Done);
 }
 
-/// <summary>A timed sequence, stepped once a frame. It dies when its object is switched off.</summary>
+/// <summary>A timed sequence, stepped once a frame. It dies when its object is switched off, unless it was told to rest then.</summary>
 public sealed class Routine
 {
     internal Component Owner = null!;
@@ -29,6 +29,7 @@ public sealed class Routine
     internal Wait Waits;
     internal double Until;
     internal int UntilStep;
+    internal bool RestsWhileOff;
     public bool Done { get; internal set; }
     public void Stop() => Done = true;
 }
@@ -38,12 +39,13 @@ internal sealed class Routines(Scene scene)
     internal const double Hair = 1e-5;      // times are sums of sixtieths: let them reach their end
     private readonly List<Routine> running = [];
 
-    public Routine Start(Component owner, IEnumerator<Wait> steps)
+    public Routine Start(Component owner, IEnumerator<Wait> steps, bool restsWhileOff)
     {
-        var routine = new Routine { Owner = owner, Steps = steps };
-        if (!owner.Object.ActiveInTree) { routine.Done = true; return routine; }
+        bool on = owner.Object.ActiveInTree;
+        var routine = new Routine { Owner = owner, Steps = steps, RestsWhileOff = restsWhileOff, Done = !on && !restsWhileOff };
+        if (routine.Done) return routine;
         running.Add(routine);       // first, so that its own first steps may end it
-        Advance(routine);
+        if (on) Advance(routine);
         return routine;
     }
 
@@ -57,7 +59,7 @@ internal sealed class Routines(Scene scene)
     public void StopSleepers()
     {
         foreach (var r in running)
-            if (!r.Owner.Object.ActiveInTree) r.Done = true;
+            if (!r.RestsWhileOff && !r.Owner.Object.ActiveInTree) r.Done = true;
     }
 
     public void Run(bool afterPicture)
@@ -67,10 +69,17 @@ internal sealed class Routines(Scene scene)
         {
             var r = running[i];
             if (r.Done || (r.Waits.What == Wait.Kind.Picture) != afterPicture) continue;
-            if (r.Owner.Exists()) Advance(r);
-            else r.Done = true;
+            if (!r.Owner.Exists()) r.Done = true;
+            else if (r.RestsWhileOff && !r.Owner.Object.ActiveInTree) Rest(r);
+            else Advance(r);
         }
         running.RemoveAll(static r => r.Done);
+    }
+
+    /// <summary>This frame does not count towards the end of its wait.</summary>
+    private void Rest(Routine r)
+    {
+        if (scene.Clock.Runs || r.Waits.What == Wait.Kind.RealSeconds) r.Until += 1 / 60.0;
     }
 
     private void Advance(Routine r)

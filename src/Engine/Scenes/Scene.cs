@@ -111,10 +111,12 @@ public sealed class Scene
         }
         RunStarts();
         Pointer.Deliver();
+        RunStarts();
         frameSteps.Run(this);
         Routines.Run(afterPicture: false);
         Calls.Run();
         Tweens.Run(physicsStep: false);
+        RunStarts();
         lateSteps.Run(this);
         Bury();
         Drawing.Describe();
@@ -129,12 +131,14 @@ public sealed class Scene
         try
         {
             physicsSteps.Run(this);
+            RunStarts();
             Physics.Step();
             Tweens.Run(physicsStep: true);
         }
         finally { Clock.InStep = false; }
     }
 
+    /// <summary>Comes before each kind of step, since the kind before it may have made somebody new.</summary>
     private void RunStarts()
     {
         while (unstarted.Count > 0)

@@ -6,6 +6,9 @@ public static class Layers
     public const byte Default = 0, IgnoreRaycast = 1, UI = 2, player = 3, death = 4, heels = 5, scenery = 6, CloudPlatform = 7,
         conveyor = 8, fruit = 9, enemy = 10, passableEnemy = 11, walkableEnemy = 12, melee = 13, missile = 14, deadly = 15, Water = 16, squasher = 17;
 
+    /// <summary>For a trigger that gathers fruit in the player's place.</summary>
+    public const byte fruitGetter = 18;
+
     /// <summary>What a ray sees that asks for no layers of its own. Water is there for enemies, who turn back at it.</summary>
     public const uint Seen = ~(1u << IgnoreRaycast | 1u << Water);
 
@@ -17,15 +20,19 @@ public static class Layers
     [
         (UI, 0),
         // The body that stands and runs. What hurts or is picked up asks for the hurt box instead.
-        (player, Mask(Default, IgnoreRaycast, scenery, CloudPlatform, conveyor, enemy, walkableEnemy, missile)),
+        (player, Mask(Default, IgnoreRaycast, scenery, CloudPlatform, conveyor, enemy, walkableEnemy, melee, missile)),
         (death, Mask(Default, fruit, scenery, enemy, walkableEnemy, melee, missile, deadly)),
         (heels, Mask(scenery, CloudPlatform, conveyor)),
         // Deep inside him. It must not stand on a cloud that lets the rest of him through.
         (squasher, Mask(Default, scenery, conveyor, enemy, walkableEnemy)),
         (conveyor, Mask(heels, player, squasher)),
-        (fruit, Mask(death)),
+        (fruit, Mask(death, fruitGetter)),
+        (fruitGetter, Mask(fruit)),
         (Water, Mask(enemy, passableEnemy, walkableEnemy)),
     ];
+
+    /// <summary>Enemies, their weapons and their shots never stand in each other's way. Their triggers do notice each other.</summary>
+    private static readonly byte[] passEachOther = [enemy, passableEnemy, walkableEnemy, melee, missile];
 
     public static uint Mask(params ReadOnlySpan<byte> layers)
     {
@@ -40,5 +47,7 @@ public static class Layers
         foreach (var (layer, meets) in table)
             for (byte other = 0; other < 32; other++)
                 if ((meets & 1u << other) == 0) physics.SetMeets(layer, other, false);
+        foreach (byte one in passEachOther)
+            foreach (byte other in passEachOther) physics.LetPass(one, other);
     }
 }
