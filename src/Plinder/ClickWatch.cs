@@ -23,11 +23,11 @@ internal sealed unsafe class ClickWatch
         {
             nint display = XOpenDisplay(null);
             int major = 2, minor = 2;       // before 2.1 a press that some other program grabs is not told
-            if (display == 0 || XQueryExtension(display, "XInputExtension", out int opcode, out _, out _) == 0
+            if (display == 0 || XQueryExtension(display, in "XInputExtension\0"u8[0], out int opcode, out _, out _) == 0
                 || XIQueryVersion(display, ref major, ref minor) != 0) return null;
             int wanted = 1 << RawButtonPress;
             var mask = new EventMask { Device = AllMasters, Length = sizeof(int), Bits = &wanted };
-            XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
+            _ = XISelectEvents(display, XDefaultRootWindow(display), &mask, 1);
             var watch = new ClickWatch();
             new Thread(() => watch.Listen(display, opcode)) { IsBackground = true, Name = "clicks" }.Start();
             return watch;
@@ -41,7 +41,7 @@ internal sealed unsafe class ClickWatch
         var told = (Event*)any;
         while (true)
         {
-            XNextEvent(display, told);
+            _ = XNextEvent(display, told);
             if (told->Type != GenericEvent || told->Extension != opcode || XGetEventData(display, told) == 0) continue;
             if (told->Kind == RawButtonPress && told->Data->Button == 1) Interlocked.Increment(ref count);
             XFreeEventData(display, told);
@@ -65,9 +65,9 @@ internal sealed unsafe class ClickWatch
         public int Extension, Kind; public nuint Time; public int Device, Source, Button;
     }
 
-    [DllImport("libX11.so.6")] private static extern nint XOpenDisplay(string? name);
+    [DllImport("libX11.so.6")] private static extern nint XOpenDisplay(byte* name);
     [DllImport("libX11.so.6")] private static extern nuint XDefaultRootWindow(nint display);
-    [DllImport("libX11.so.6")] private static extern int XQueryExtension(nint display, string name, out int opcode, out int first, out int error);
+    [DllImport("libX11.so.6")] private static extern int XQueryExtension(nint display, in byte name, out int opcode, out int first, out int error);
     [DllImport("libX11.so.6")] private static extern int XNextEvent(nint display, Event* to);
     [DllImport("libX11.so.6")] private static extern int XGetEventData(nint display, Event* to);
     [DllImport("libX11.so.6")] private static extern void XFreeEventData(nint display, Event* of);

@@ -32,7 +32,7 @@ internal sealed class Speaker : IDisposable
     private static unsafe void Hush()
     {
         if (!OperatingSystem.IsLinux()) return;
-        try { SetErrorHandler(&Ignore); }
+        try { _ = SetErrorHandler(&Ignore); }
         catch (DllNotFoundException) { }
     }
 

@@ -44,7 +44,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
     private static unsafe void Hear(int level, sbyte* text, sbyte* arguments)
     {
         string line = Logging.GetLogMessage((nint)text, (nint)arguments);
-        if (line.StartsWith("GLFW: Failed to init"))
+        if (line.StartsWith("GLFW: Failed to init", StringComparison.Ordinal))
         {
             Console.Error.WriteLine("Plinder needs a screen, and finds none.");
             Environment.Exit(1);

@@ -15,7 +15,7 @@ public sealed partial class SpriteSheets
     private List<Sprite> MakeLettering()
     {
         var made = new List<Sprite>();
-        foreach (var sprite in All.Where(s => s.Name.StartsWith("letter.") || s.Name == "digits"))
+        foreach (var sprite in All.Where(s => s.Name.StartsWith("letter.", StringComparison.Ordinal) || s.Name == "digits"))
         {
             var doubled = sprite.Drawings.ConvertAll(drawing => Doubled(drawing, sprite.Width, sprite.Height));
             for (var ink = Ink.White; ink <= Ink.Red; ink++)

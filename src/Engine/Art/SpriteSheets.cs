@@ -106,11 +106,12 @@ public sealed partial class SpriteSheets
         var sprite = new Sprite { Name = words.ElementAtOrDefault(1) ?? "", Fps = 10 };
         var entry = new Entry(file, line, sprite, null, "", null);
         int Number(string word) => Whole(entry, line, word);
+        static string? After(string key, string word) => word.StartsWith(key, StringComparison.Ordinal) ? word[key.Length..] : null;
 
         if (words.Length < 3 || words[0] != "@" || sprite.Name.Length == 0) throw entry.Wrong("a sprite starts with '@ name WxH'");
-        if (words[2].StartsWith("like="))
-            return words.Length == 3 || words.Length == 4 && words[3].StartsWith("swap=")
-                ? entry with { Like = words[2][5..], Swap = words.Length == 4 ? words[3][5..] : "" }
+        if (After("like=", words[2]) is { } like)
+            return words.Length == 3 || words.Length == 4 && After("swap=", words[3]) != null
+                ? entry with { Like = like, Swap = words.Length == 4 ? words[3][5..] : "" }
                 : throw entry.Wrong("a copy takes 'like=other swap=ab>cd' and nothing else");
 
         if (words[2].Split('x') is not [var width, var height]) throw entry.Wrong($"'{words[2]}' is no size, WxH");
@@ -126,9 +127,9 @@ public sealed partial class SpriteSheets
                 sprite.Drawings.Add(new byte[sprite.Width * sprite.Height]);
                 sprite.Play = [0];
             }
-            else if (word.StartsWith("pivot=") && word[6..].Split(',') is [var x, var y]) sprite.Pivot = new(Number(x), Number(y));
-            else if (word.StartsWith("fps=") && Number(word[4..]) is > 0 and var fps) sprite.Fps = fps;
-            else if (word.StartsWith("play=")) sprite.Play = [.. word[5..].Split(',').Select(Number)];
+            else if (After("pivot=", word)?.Split(',') is [var x, var y]) sprite.Pivot = new(Number(x), Number(y));
+            else if (After("fps=", word) is { } rate && Number(rate) is > 0 and var fps) sprite.Fps = fps;
+            else if (After("play=", word) is { } order) sprite.Play = [.. order.Split(',').Select(Number)];
             else throw entry.Wrong($"'{word}' means nothing here");
         }
         return entry;

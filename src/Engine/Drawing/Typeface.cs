@@ -32,13 +32,14 @@ public sealed class Typeface
             if (sheets.Find("text.marks") is { } marks)
                 for (int i = 0; i < marks.Frames.Length; i++) glyphs[Marks[i]] = Measured(sheets, marks.Frames[i]);
             foreach (var sprite in sheets.All)
-                if (sprite.Name.StartsWith("text.") && sprite.Name.Length == 6)
+                if (sprite.Name.StartsWith("text.", StringComparison.Ordinal) && sprite.Name.Length == 6)
                     (glyphs[sprite.Name[5]], Line) = (Measured(sheets, sprite.Frames[0]), 14);
         }
         else
         {
             foreach (var sprite in sheets.All)
-                if (sprite.Name.StartsWith("letter.") && sprite.Name.Length == 8) Name(sprite.Name[7], sprite.Name[7..]);
+                if (sprite.Name.StartsWith("letter.", StringComparison.Ordinal) && sprite.Name.Length == 8)
+                    Name(sprite.Name[7], sprite.Name[7..]);
             foreach (var (its, latin) in "АВЕКМНОРСТХ".Zip("ABEKMHOPCTX")) Name(its, latin.ToString());
             Name('.', "dot"); Name(',', "comma"); Name('-', "dash"); Name(':', "colon"); Name('!', "bang"); Name('?', "ask");
             Name('¡', "bang.turned"); Name('¿', "ask.turned"); Name('’', "apostrophe");

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Plinder;
 
 /// <summary>
@@ -132,7 +134,7 @@ public sealed partial class Level : Component
     }
 
     /// <summary>Around each of its first birthdays the game began with a cake.</summary>
-    private static string StartChunk() => int.Parse(DayKey) switch
+    private static string StartChunk() => int.Parse(DayKey, CultureInfo.InvariantCulture) switch
     {
         >= 170511 and <= 170517 => "Levels/chunk0_cake",
         >= 180511 and <= 180517 => "Levels/chunk0_cake2",

@@ -22,6 +22,7 @@ public sealed partial class Player
         currentPlayerAnimator.Init(this);
     }
 
+    [System.Diagnostics.CodeAnalysis.SuppressMessage("Performance", "CA1859", Justification = "Each kind may bring its own animator.")]
     private static PlayerAnimatorBase GetPlayerAnimator(SpecialCharactersController.SpecialCharacter kind) => new PlayerAnimatorDefault();
 
     public void UpdateAnim(FrameAnimation animation)

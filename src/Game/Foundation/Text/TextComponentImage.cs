@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Plinder;
 
 /// <summary>A short text in sign letters around, left of or right of its object.</summary>
@@ -20,7 +22,7 @@ public sealed class TextComponentImage(int order = 0) : Component
         label.Text = text;
     }
 
-    public void SetNumber(int value) => SetText(value < 0 ? "" : value.ToString());
+    public void SetNumber(int value) => SetText(value < 0 ? "" : value.ToString(CultureInfo.InvariantCulture));
     public void clearChildren() => SetText("");
     public void setColor(Rgba colour) => label.Tint = colour;
 }

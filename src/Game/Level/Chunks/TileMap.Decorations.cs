@@ -19,7 +19,9 @@ public sealed partial class TileMap
         if (!decorations.TryGetValue(Level.currentTheme, out var kinds))
         {
             var prefix = Level.GetThemePrefix(Level.currentTheme) + ".";
-            kinds = SpriteSheets.Shared.All.Where(s => s.Name.StartsWith(prefix)).ToLookup(s => s.Name.Split('.')[1], s => s.Name);
+            kinds = SpriteSheets.Shared.All
+                .Where(s => s.Name.StartsWith(prefix, StringComparison.Ordinal))
+                .ToLookup(s => s.Name.Split('.')[1], s => s.Name);
             decorations[Level.currentTheme] = kinds;
         }
         (int X, int Y) last = default;

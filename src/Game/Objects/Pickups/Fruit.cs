@@ -147,7 +147,7 @@ public sealed class Fruit : FruitBase
         else if (_magnetiseToTransform && _targetTransform.Exists())
         {
             FlyToTarget(fastMoving ? 2 : 1);
-            if (printing) Scene.Log.Line(_journeyFraction.ToString());
+            if (printing) Scene.Log.Line($"{_journeyFraction}");
         }
         else if (!stopped) Object.LocalPosition = Hovering.At(originalPosition, Clock.Game);
     }

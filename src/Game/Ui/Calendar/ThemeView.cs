@@ -14,7 +14,8 @@ public static class ThemeView
             .Add(new SceneObject("rim").Add(new Plate(width, height + 2, ink, order))).Add(new SceneObject("rim").Add(new Plate(width + 2, height, ink, order)));
         foreach (var layer in new[] { ".sky", ".far", ".near" })
             if (sheets.Find(prefix + layer) != null) Put(prefix + layer, -108, 110);
-        if (sheets.All.Where(s => s.Name.StartsWith(prefix + ".on.")).MinBy(s => s.Height) is { } smallest) Put(smallest.Name, -44, 17);
+        var decorations = sheets.All.Where(s => s.Name.StartsWith(prefix + ".on.", StringComparison.Ordinal));
+        if (decorations.MinBy(s => s.Height) is { } smallest) Put(smallest.Name, -44, 17);
         Ground(AutotileData.Skin.A, -62, 9, 4, 2);
         Ground(AutotileData.Skin.B, 16, -1, 3, 1);
         Put("hero.jump", 2, 11);
