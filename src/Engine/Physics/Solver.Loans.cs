@@ -34,7 +34,9 @@ internal sealed partial class Solver
         foreach (var c in near)
         {
             if (c.IsTrigger || c.Owner == body) continue;
-            sweep |= Meet(lowNext, highNext, c) && !Meet(low - new Vector2(0.11f), high + new Vector2(0.11f), c);
+            // What was moved by hand only seems to touch already: its shape still stands where it was.
+            bool moved = c.Part is { Lent: true } shape && shape.Place != c.Middle;
+            sweep |= Meet(lowNext, highNext, c) && (moved || !Meet(low - new Vector2(0.11f), high + new Vector2(0.11f), c));
             if (c.Owner is { Type: BodyType.Dynamic }) continue;
             if (c.Part == null) Lend(c);
             if (c.Part != null) c.Part.Used = step;

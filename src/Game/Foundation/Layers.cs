@@ -9,8 +9,14 @@ public static class Layers
     /// <summary>For a trigger that gathers fruit in the player's place.</summary>
     public const byte fruitGetter = 18;
 
+    /// <summary>For pieces that fly about and come to lie, in nobody's way.</summary>
+    public const byte debris = 19;
+
+    /// <summary>For a mark that only the eye of a blade sees.</summary>
+    public const byte endOfLook = 20;
+
     /// <summary>What a ray sees that asks for no layers of its own. Water is there for enemies, who turn back at it.</summary>
-    public const uint Seen = ~(1u << IgnoreRaycast | 1u << Water);
+    public const uint Seen = ~(1u << IgnoreRaycast | 1u << Water | 1u << debris | 1u << endOfLook);
 
     /// <summary>All that can be stood on: scenery and clouds.</summary>
     public const uint Ground = 1u << scenery | 1u << CloudPlatform;
@@ -28,6 +34,8 @@ public static class Layers
         (conveyor, Mask(heels, player, squasher)),
         (fruit, Mask(death, fruitGetter)),
         (fruitGetter, Mask(fruit)),
+        (debris, Ground),
+        (endOfLook, 0),
         (Water, Mask(enemy, passableEnemy, walkableEnemy)),
     ];
 

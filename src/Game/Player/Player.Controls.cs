@@ -43,17 +43,22 @@ public sealed partial class Player
             mouseButtonPressDuration = 0;
             mouseButtonPressedFor = 0;
         }
-        if (mouseButton && !lastMouseButton) tapWaits = true;
+        if (mouseButton && !lastMouseButton)
+        {
+            tapStep = Clock.Steps + 1;
+            oldMouseButton = false;     // there was a release, even if no step saw it
+        }
+        if (!allowInput || !CanUpdateControls()) tapStep = null;
         lastMouseButton = mouseButton;
     }
 
     // Five steps come in six frames: a press of a single frame may fall between two of them, and must not be lost.
-    private bool tapWaits;
+    // It counts as held in the next step, and in no later one.
+    private int? tapStep;
 
     private void UpdateControls()
     {
-        bool held = mouseButton || tapWaits;
-        tapWaits = false;
+        bool held = mouseButton || tapStep == Clock.Steps;
         UpdateGrapplingHook();
         if (!CanUpdateControls()) return;
         if (forceJump)

@@ -46,7 +46,7 @@ public sealed partial class Player
         leftColliding = IsLeftSideColliding("Default");
         rightColliding = IsRightSideColliding("Default");
         if (flowerJumpNoGravity && (bottomColliding || AnySide)) DisableFlowerNoGravity();
-        if (respawning) return;
+        if (!IsAlive()) return;     // no wall turns or moves who dies
 
         if (!IsOnConveyor())
         {

@@ -4,6 +4,8 @@ namespace Plinder;
 public sealed partial class Player
 {
     private const float groundReach = 6, sideReach = 2;
+    /// <summary>How far a ceiling may press into his box while he still runs below it.</summary>
+    private const float headPinch = 0.5f;
 
     private Hit Probe(float x, float y, Vector2 way, float length, uint layers)
         => Scene.Physics.Ray(Position + new Vector2(x, y), way, length, layers, Object);
@@ -26,8 +28,16 @@ public sealed partial class Player
 
     /// <summary>What stands at the left (-1) or right (1): the lower ray's hit, then the upper one's.</summary>
     public (Hit Lower, Hit Upper) SideCollision(int way)
-        => (Probe(way * halfWidth, -halfHeight + 0.2f, new Vector2(way, 0), sideReach, collidingLeftRightMask),
-            Probe(way * halfWidth, halfHeight + 0.2f, new Vector2(way, 0), sideReach, collidingLeftRightMask));
+    {
+        var upper = Side(halfHeight + 0.2f);
+        // A block that has come down on his head is a ceiling, though the ray starts inside it: he looks along below it.
+        float belowHead = halfHeight - headPinch;
+        if (bottomColliding && upper is { Distance: 0, Collider: { IsTrigger: false } above } && above.Min.Y > Position.Y + belowHead)
+            upper = Side(belowHead);
+        return (Side(-halfHeight + 0.2f), upper);
+
+        Hit Side(float height) => Probe(way * halfWidth, height, new Vector2(way, 0), sideReach, collidingLeftRightMask);
+    }
 
     public bool IsTopColliding()
     {

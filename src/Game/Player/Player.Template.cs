@@ -27,6 +27,7 @@ public sealed partial class Player
         var hurt = new BoxCollider(12, 14) { IsTrigger = true };
         var leftHeel = new BoxCollider(4, 2, -6, -8) { IsTrigger = true };
         var rightHeel = new BoxCollider(4, 2, 6, -8) { IsTrigger = true };
+        var crushSensor = new BoxCollider(4, 4) { IsTrigger = true };
         var picture = new SpriteRenderer("hero.run", order: 10);
         var feet = new SceneObject("bottomPoint").At(0, -8);
         var splat = new SpriteRenderer("fx.splat", order: 9) { Visible = false };
@@ -45,14 +46,14 @@ public sealed partial class Player
         o.Add(new SceneObject("death collider").Tagged("Player").In(Layers.death).Add(hurt));
         o.Add(new SceneObject("left heel").Tagged("Player").In(Layers.heels).Add(leftHeel).Add(new Heels(Heels.Side.LEFT)));
         o.Add(new SceneObject("right heel").Tagged("Player").In(Layers.heels).Add(rightHeel).Add(new Heels(Heels.Side.RIGHT)));
-        o.Add(new SceneObject("crush sensor").Tagged("Player").In(Layers.squasher).Add(new BoxCollider(4, 4)).Add(new SquasherTest()));
+        o.Add(new SceneObject("crush sensor").Tagged("Player").In(Layers.squasher).Add(crushSensor).Add(new SquasherTest()));
         var emitter = new ConstantParticles { particles = footDust, xRange = (-3, 3), yRange = (0, 2), yVelRange = (4, 12), delay = 9, delayMin = 5 };
         o.Add(feet.Add(emitter));
         o.Add(new Player
         {
             rb = body,
             deathCollider = hurt,
-            collidersToDisable = [solid, hurt, leftHeel, rightHeel],
+            collidersToDisable = [solid, hurt, leftHeel, rightHeel, crushSensor],
             playerRenderer = picture,
             bottomPoint = feet,
             dust = dust,

@@ -1,6 +1,9 @@
 namespace Plinder;
 
-/// <summary>A small collider well inside the player: when something solid reaches it, he is crushed.</summary>
+/// <summary>
+/// A small trigger well inside the player: when something solid reaches it, he is crushed. A solid sensor would miss that,
+/// since no face holds inside a wall.
+/// </summary>
 public sealed class SquasherTest : Component
 {
     /// <summary>Frames during which nothing crushes him: he has just been let go inside a wall, perhaps.</summary>
@@ -11,13 +14,18 @@ public sealed class SquasherTest : Component
         if (squasherFrameDelay > 0) squasherFrameDelay--;
     }
 
-    protected override void CollisionBegan(Collision collision)
+    protected override void TriggerEntered(Collider other) => Reached(other);
+    protected override void TriggerStays(Collider other) => Reached(other);
+
+    private static void Reached(Collider collider)
     {
-        var other = collision.Other.Object;
+        // Who is carried by something else passes through walls.
+        if (collider.IsTrigger || collider.OneWay || Player.instance is not { rb.Type: BodyType.Dynamic } player) return;
+        var other = collider.Object;
         if (squasherFrameDelay > 0 || other.Layer == Layers.CloudPlatform || other.Get<IgnoreSquashedDeath>() != null
             || other.Name.StartsWith("bumper", StringComparison.OrdinalIgnoreCase)
             || other.Name.StartsWith("flipper", StringComparison.OrdinalIgnoreCase)) return;
-        Player.instance?.StartDeath(true);
+        player.StartDeath(true);
     }
 }
 

@@ -84,6 +84,7 @@ public sealed class Elevator : Component
     private void Rise(HalvernPath path)
     {
         moving = true;
+        Scene.Tweens.Kill(Object);      // a return that is still under way would take it down again
         Glide(path.segments[currentSegment].endLength, riseTime, Moved);
         SetLights(flash, true);
         SoundManager.instance.playSoundInRange("elevator_move", Position);

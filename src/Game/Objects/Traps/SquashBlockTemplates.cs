@@ -65,7 +65,13 @@ public static class SquashBlockTemplates
             soundName = "blade_impact",
             puffObject = Dust(o),
         };
-        o.Add(new TriggeredBlade { m_Event = Seen, m_CastOffset = new Vector2(16, -size - 9), m_CastDistance = 96 });
+        var eye = new TriggeredBlade { m_Event = Seen, m_CastOffset = new Vector2(16, -size - 9), m_CastDistance = 96 };
+        eye.m_CastMask |= Layers.Mask(Layers.endOfLook);
+        o.Add(eye);
+        // The eye is armed again only by meeting something else, so above a deep drop it needs a floor of its own.
+        o.Add(new SceneObject("end of look").In(Layers.endOfLook)
+            .At(eye.m_CastOffset - new Vector2(0, eye.m_CastDistance + eye.m_CastWidth / 2))
+            .Add(new BoxCollider(2, 1) { IsTrigger = true }));
         return block;
 
         void Seen()

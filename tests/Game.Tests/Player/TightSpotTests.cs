@@ -1,0 +1,150 @@
+namespace Plinder.Tests;
+
+/// <summary>Where he meets what moves, or comes to rest where he never would by running.</summary>
+public class TightSpotTests
+{
+    private static (char, Func<SceneObject>) Sign(char sign, string name) => (sign, () => Template.Named(name)!.Build());
+
+    private static string Shaft(int rows) => string.Concat(Enumerable.Repeat("#............#\n", rows));
+
+    private static OnPath Send(Component rider, string path, int rows)
+    {
+        var on = rider.Get<OnPath>()!;
+        on.path = new HalvernPath();
+        on.path.processPoints(path, rows);
+        on.init();
+        return on;
+    }
+
+    private static void Drop(Player player, Vector2 place) => (player.Position, player.rb.Velocity) = (place, default);
+
+    [Fact]
+    public void A_rising_cloud_holds_him_from_whatever_height_he_falls()
+    {
+        var stage = new Stage(Shaft(16) + "#......c.....#\n" + Shaft(4) + "#P...........#\n##############", Sign('c', "moving_cloud"));
+        var cloud = Send(stage.Scene.Find<MovingCloud>()!, "[7,16]>[7,10]", 23);
+        for (float height = 2; height < 130; height += 1.11f)
+        {
+            cloud.path!.resetStartTime();
+            stage.Steps(10);
+            Drop(stage.Player, cloud.Position + new Vector2(0, 8 + height));
+            stage.Steps(1);
+            stage.StepsUntil(() => stage.Player.bottomColliding);
+            stage.Steps(4);
+            Assert.True(stage.Player.Position.Y - 8 > cloud.Position.Y - 1, $"fell through from {height}");
+        }
+    }
+
+    [Fact]
+    public void A_block_that_catches_him_in_the_air_crushes_him_at_the_wall_and_he_dies_in_place()
+    {
+        int crushed = 0;
+        for (float x = 32; x <= 64; x += 8)
+            for (float below = 2; below <= 22; below += 5)
+            {
+                var stage = new Stage(Shaft(2) + "#.........b..#\n" + Shaft(4) + "#P...........#\n##############", Sign('b', "squash_block"));
+                var (player, block) = (stage.Player, stage.Scene.Find<SquashBlock>()!);
+                block.delay = 0;
+                Send(block, "[10,2]>[1,2]", 9);
+                stage.StepsUntil(() => block.Position.X < x + 16);
+                Drop(player, new Vector2(block.Position.X - 9, block.Position.Y - below));
+                for (int step = 0; step < 30 && !player.dying; step++)
+                {
+                    stage.Steps(1);
+                    Assert.True(player.dying || player.Position.X > 17, $"alive in the wall, from {x}, {below}");
+                }
+                if (!player.dying) continue;
+                crushed++;
+                var place = player.Position;
+                Assert.True(place.X > 8, $"died at {place}");
+                stage.Steps(8);
+                Assert.Equal(place, player.Position);
+            }
+        Assert.True(crushed >= 15);
+    }
+
+    [Theory]
+    [InlineData(1, Player.Direction.LEFT)]
+    [InlineData(1, Player.Direction.RIGHT)]
+    [InlineData(11, Player.Direction.LEFT)]
+    [InlineData(11, Player.Direction.RIGHT)]
+    public void He_runs_out_from_under_a_block_that_rests_one_row_above_the_floor(int column, Player.Direction facing)
+    {
+        var stage = new Stage("#.....b......#\n" + Shaft(4) + "#.....P......#\n##############", Sign('b', "squash_block"));
+        var (player, block) = (stage.Player, stage.Scene.Find<SquashBlock>()!);
+        Send(block, $"[{column},0]>[{column},3]", 7);
+        stage.StepsUntil(() => block.Position.Y < 72);
+        Drop(player, new Vector2(column == 1 ? 24.1f : 199.9f, 24.1f));
+        player.ChangeDirectionVelocity(facing);
+        stage.Steps(35);
+        Assert.Equal(64, block.Position.Y, 0.01f);
+        Assert.True(player.IsAlive());
+        Assert.InRange(player.Position.X, 56, 168);
+    }
+
+    [Fact]
+    public void Dropped_between_thorns_and_the_end_of_a_ledge_he_runs_on()
+    {
+        var stage = new Stage("""
+            #............#
+            #..^.........#
+            ####.........#
+            #............#
+            #.........P..#
+            ##############
+            """, Sign('^', "generic"));
+        Drop(stage.Player, new Vector2(69, 74));
+        stage.Steps(20);
+        Assert.True(stage.Player.IsAlive());
+        Assert.True(stage.Player.Position.X > 80);
+    }
+
+    [Fact]
+    public void The_shells_of_an_egg_neither_stop_nor_carry_him()
+    {
+        var stage = new Stage("#....e.......#\n#P...........#\n##############", Sign('e', "egg"));
+        stage.StepsUntil(() => stage.Scene.Find<ShellFragments>()!.Get<BoxCollider>()!.On == false);
+        var shells = stage.Scene.Find<ShellFragments>()!.fragments;
+        for (int i = 0; i < shells.Length; i++)
+            (shells[i].Position, shells[i].Get<Body>()!.Velocity) = (new Vector2(stage.Player.Position.X + 14 + 5 * i, 18), default);
+        float x = stage.Player.Position.X;
+        stage.Steps(30);
+        Assert.Equal(x + 30 * 2.3f, stage.Player.Position.X, 0.01f);
+        Assert.Equal(17.6f, shells[0].Position.Y, 0.2f);
+        stage.Player.Position = (shells[0].Position += new Vector2(0, 40)) + new Vector2(8, 11);
+        Assert.False(stage.Player.IsGrounded(Player.GroundedCollisionCheck.NORMAL));
+    }
+
+    [Fact]
+    public void A_blade_above_a_bottomless_drop_falls_each_time_he_comes()
+    {
+        var stage = new Stage("#.....b......#\n" + Shaft(3) + "#P#..........#\n###..........#", Sign('b', "blade"));
+        var blade = Send(stage.Scene.Find<SquashBlock>()!, "[6,0]>[6,2]", 6);
+        var pen = stage.Player.Position;
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Drop(stage.Player, new Vector2(112, 0));
+            stage.Steps(2);
+            Drop(stage.Player, pen);
+            stage.StepsUntil(() => blade.Position.Y < 70, 100);
+            stage.StepsUntil(() => blade.Position.Y == 96, 200);
+            stage.Steps(5);
+        }
+    }
+
+    [Fact]
+    public void A_lift_that_he_leaves_on_its_way_down_rises_and_stays_up()
+    {
+        var stage = new Stage(Shaft(6) + "#......e.....#\n#P#..........#\n##############", Sign('e', "elevator"));
+        var lift = Send(stage.Scene.Find<Elevator>()!, "[7,6]>[7,2]", 9);
+        var (pen, bottom) = (stage.Player.Position, lift.Position.Y);
+        stage.Steps(2);
+        stage.Player.StartDeath(true);
+        stage.StepsUntil(stage.Player.IsAlive);
+        Drop(stage.Player, lift.Position + new Vector2(8, 8.1f));
+        stage.Steps(4);
+        Drop(stage.Player, pen);
+        stage.Steps(200);
+        Assert.Equal(bottom + 64, lift.Position.Y, 0.01f);
+    }
+}
