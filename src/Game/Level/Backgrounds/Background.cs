@@ -7,7 +7,7 @@ public class StaticBackground : Component
     /// <summary>For drawing only: the smaller, the nearer.</summary>
     public float localZPosition;
     public float offsetX, offsetY, gap, totalHeightOverride;
-    public bool isSmoke;
+    public bool isSmoke, mirrored;
     protected float backgroundHeight;
     protected readonly List<SceneObject> backgrounds = [];
 
@@ -30,6 +30,7 @@ public class StaticBackground : Component
     {
         var copy = backgroundTemplate.Copy(parent, new Vector2(offsetX, offsetY + above));
         copy.Depth = localZPosition;
+        if (mirrored) copy.LocalScale = new(-1, 1);
         backgrounds.Add(copy);
     }
 

@@ -32,8 +32,8 @@ public static class Backgrounds
             // It may be lower than the view and stands at its foot.
             if (Layer("near", NEAR) is { } near) WithCamera(o, near, -LAYER_WIDTH / 2, SpriteSheets.Shared[near.Name].Height - LAYER_HEIGHT / 2);
             if (Layer("far", FAR) is { } far)
-                foreach (int room in new[] { -1, 0, 1 })        // beside the column too
-                    strip.Add(new Background { backgroundTemplate = far, offsetX = COLUMN_MIDDLE - LAYER_WIDTH / 2 + room * Level.MAX_X_INSIDE_MAIN_PATH, totalHeightOverride = LAYER_HEIGHT });
+                for (int room = -1; room <= 1; room++)
+                    strip.Add(FarStrip(far, room));
             Enliven(theme, o, strip);
         });
 
@@ -48,6 +48,15 @@ public static class Backgrounds
             });
         }
     }
+
+    /// <summary>Beside the column the picture goes on as its own mirror image, so that no seam shows through a door.</summary>
+    private static Background FarStrip(Template far, int room) => new()
+    {
+        backgroundTemplate = far,
+        mirrored = room != 0,
+        offsetX = COLUMN_MIDDLE + LAYER_WIDTH * (room == 0 ? -0.5f : room + 0.5f),
+        totalHeightOverride = LAYER_HEIGHT,
+    };
 
     /// <summary>The colour of its lowest row, to go on with where the picture ends.</summary>
     private static Rgba AtFoot(string sprite)

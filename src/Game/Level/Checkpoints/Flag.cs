@@ -5,7 +5,7 @@ public sealed class Flag : Component
 {
     private const float pause = 1, above = 5;
 
-    public Look[] flagOpenSprites = Look.All("flag.unroll"), flagWaveSprites = [new("flag.unroll", 3), new("flag.unroll", 2)];
+    public Look[] flagOpenSprites = Look.All("flag.unroll")[..4], flagWaveSprites = Look.All("flag.unroll")[3..];
     public float flagOpenFPS = 12, flagWaveFPS = 3;
     private readonly FrameAnimation flagOpen = new(), flagWave = new();
     private SpriteRenderer sr = null!;

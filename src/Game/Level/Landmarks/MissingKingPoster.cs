@@ -1,8 +1,8 @@
 namespace Plinder;
 
-/// <summary>The king has flown off. Whoever climbs past sees whom to look for.</summary>
+/// <summary>The king has flown off. Whoever climbs past sees whom to look for. It hangs down from its cell.</summary>
 public static class MissingKingPoster
 {
     public static readonly Template Template = new("missing_king_poster", o => o
-        .Add(new SceneObject("poster").At(24, -8).Add(new SpriteRenderer("poster.king", order: 1))));
+        .Add(new SceneObject("poster").At(24, -33).Add(new SpriteRenderer("poster.king", order: 1))));
 }

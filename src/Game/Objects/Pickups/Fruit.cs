@@ -31,6 +31,19 @@ public abstract class FruitBase : Component
         if (parentChunk?.chunkNumber > Globals.unlockedCheckpointNumber) Object.Active = false;
         pickedUp = _magnetiseToPlayer = _magnetiseToTransform = false;
         started = true;
+        if (Tag == "LargeGem" && parentChunk != null && Get<OnPath>()?.path == null) StepAsideFromWalls(parentChunk);
+    }
+
+    /// <summary>A big fruit is wider and higher than its cell: its picture leans away from what is solid beside it.</summary>
+    private void StepAsideFromWalls(TileMap chunk)
+    {
+        const float sideways = 6, down = 8;
+        var cell = originalPosition + Middle;
+        int Solid(int x, int y) => chunk.IsSolidAt(cell + new Vector2(x, y) * TileMap.tileWidth) ? 1 : 0;
+        int above = Solid(0, 1) & ~Solid(0, -1);
+        int row = above == 1 ? -1 : 1;
+        int away = (Solid(-1, 0) | Solid(-1, row)) - (Solid(1, 0) | Solid(1, row));
+        sr.Object.LocalPosition += new Vector2(away * sideways, -above * down);
     }
 
     /// <summary>Where cables run, it lies in front of them.</summary>
