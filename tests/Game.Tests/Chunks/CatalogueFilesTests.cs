@@ -14,6 +14,7 @@ public class CatalogueFilesTests
         {
             told.AddRange(Inspection.SeamFaults(file));
             if (plan.Enemies.Length > 0 != header.Enemies.Count > 0) told.Add("has enemies where it should not, or none where it should");
+            if (!LateVariants.Fit(plan, header.Enemies.SelectMany(names => names))) told.Add("its candle soldiers change days of 2016");
             if (!header.Traps.SelectMany(names => names).Order().SequenceEqual(plan.Traps.Order())) told.Add("names other traps than the catalogue");
         }
         if (header.Difficulty != float.Parse(plan.Difficulty, System.Globalization.CultureInfo.InvariantCulture)) told.Add($"its difficulty should be {plan.Difficulty}");

@@ -26,7 +26,7 @@ public class CalendarTests : IDisposable
             if (day < new DateTime(2027, 1, 1)) history = history * 31 + level.calculateLevelChunksChecksum();
         }
         Assert.Empty(faults);
-        Assert.True(history == 10463626804311062444, $"Days that people have played are other days now: {history}. Was that meant?");
+        Assert.True(history == 7764862966446553499, $"Days that people have played are other days now: {history}. Was that meant?");
     }
 
     [Theory]

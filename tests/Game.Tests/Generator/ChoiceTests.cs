@@ -121,7 +121,7 @@ public class ChoiceTests : IDisposable
     {
         var day = new DateTime(2024, 5, 5);
         var broken = Days.Choose(day).levelChunks[8].name;
-        var level = Days.Choose(day, (l, _) => l.headers = new(path => path == broken ? "<level" : path.Contains("/v100/mo_chimney") ? null : Days.Header(path)));
+        var level = Days.Choose(day, (l, _) => l.headers = new(path => path == broken ? "<level" : path.Contains("/v100/mo_chimney") ? null : ChunkLibrary.Text(path)));
         Assert.DoesNotContain(level.levelChunks, c => c.name == broken || c.name.Contains("/v100/mo_chimney"));
         Assert.DoesNotContain(level.levelChunks, c => c.name == null);
     }

@@ -7,7 +7,7 @@ internal static class Days
     {
         Globals.lastPlayedDay = Globals.lastClickedDay = day;
         Globals.RefreshSeed(day);
-        var level = Level.instance = new Level { headers = Planned };
+        var level = Level.instance = new Level { headers = headers };
         var instancer = EnemyInstancer.instance = new EnemyInstancer();
         arrange?.Invoke(level, instancer);
         Level.currentTheme = level.CalculateTheme(day);
@@ -16,12 +16,6 @@ internal static class Days
         return level;
     }
 
-    private static readonly Dictionary<string, ChunkPlan> plans = ChunkCatalogue.All.ToDictionary(c => c.Path);
-    /// <summary>The headers that the catalogue asks for, whether or not the files are there.</summary>
-    public static ChunkHeaders Planned { get; } = new(Header);
-
-    public static string? Header(string path) =>
-        !plans.TryGetValue(path, out var c) ? null
-        : $"<level><difficulty>{c.Difficulty}</difficulty>{string.Concat(c.Traps.Select(t => $"<traps properties=\"{t}\"/>"))}"
-        + $"{string.Concat(c.Enemies.Select(e => $"<enemy properties=\"{e}\"/>"))}</level>";
+    /// <summary>The headers of the real files, read once for all tests.</summary>
+    private static readonly ChunkHeaders headers = new(ChunkLibrary.Text);
 }

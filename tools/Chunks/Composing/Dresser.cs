@@ -33,6 +33,7 @@ sealed class Dresser
 
         int each = sparing || plan.Enemies.Length + plan.Traps.Length > 1 || plan.Difficulty == "0" ? 1 : 2;
         foreach (var key in plan.Enemies) Complete &= FindStands(EnemyKind.Named(key), each);
+        if (LateVariants.BelongIn(plan) && Complete) enemies[^1] = enemies[^1] with { Name = "candleSoldierOff" };
         foreach (var element in plan.Traps) Complete &= FindPlaces(element, each);
         if (objects.Count == 0 && !plan.Enemies.Any(EnemyKind.Exists) && chance.Next(4) > 0)
         {

@@ -41,7 +41,6 @@ sealed record EnemyKind(string Key, char Slot, Habit Habit)
         ["AsteroidBig"] = ["AsteroidMedium", "AsteroidSmall"],
         ["cactusmed"] = ["cactussmall", "cactusbig"],
         ["CactusTornado"] = ["CactusTornadoStatic"],
-        ["candleSoldier"] = ["candleSoldierOff"],
         ["CuckooClockRight"] = ["CuckooClockLeft", "CuckooClockStaticRight"],
         ["eelVertFirst"] = ["eelHoriFirst", "eelTopLeftFirst", "eelBtmRightFirst", "eelTopRightFirst", "eelBtmLeftFirst"],
         ["fruitMimic"] = ["fruitMimicNoStop"],
