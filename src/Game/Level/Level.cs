@@ -228,7 +228,7 @@ public sealed partial class Level : Component
     {
         foreach (var block in breakBlocks)
             if (block.Object.Exists() && block.Object.Active) block.Reset();
-        EnemiesTracker.resetEnemies();
+        EnemiesTracker.instance?.resetEnemies();
     }
 
     /// <summary>The same day again, from its saved progress.</summary>

@@ -15,6 +15,7 @@ public static class LevelScene
         new SceneObject("BackgroundsContainer"),
         new SceneObject("AdditionalFixableStuff"),
         new SceneObject("SpawnedEnemies"),
+        new SceneObject("Enemies Tracker").Add(new EnemiesTracker()),
         new SceneObject("ParticlesContainer"),
         new SceneObject("EnvParticlesContainer"),
         new SceneObject("BaseLevel").Tagged("BaseLevel").At(0, Level.LEVEL_OFFSET),

@@ -24,7 +24,7 @@ public sealed partial class Player
         CollideWithFruit(other);
         if (other.Tag == "Spike")
         {
-            if (other.Object.Get<SpikeIsEnemy>() == null || ShouldNewEnemyKillPlayer(other.Object)) StartDeath(false);
+            if (!IsSpikeNewEnemy(other.Object) || ShouldNewEnemyKillPlayer(other.Object)) StartDeath(false);
         }
         else if (other.Object.Get<ITouchedByPlayer>() is { } thing) thing.Touched(this);
         else if (other.Object.Get<ABElement>() is { } block) CountBlock(block, 1);
@@ -54,8 +54,8 @@ public sealed partial class Player
 
     protected override void CollisionBegan(Collision collision)
     {
-        var thing = collision.Other.Object;
-        if (thing.Get<FallTile>() == null) fallTileJumpReplenished = false;
+        var thing = collision.Object;     // an enemy is known by its body, whichever of its parts he meets
+        if (collision.Other.Object.Get<FallTile>() == null) fallTileJumpReplenished = false;
         else if (!fallTileJumpReplenished)
         {
             jumpAllowance = maxJumpAllowance;

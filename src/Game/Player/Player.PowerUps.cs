@@ -59,8 +59,6 @@ public sealed partial class Player
     partial void triggerPowerUp(Power powerType);
     partial void EndAllPowerups();
     partial void UpdatePowerupTimers();
-    partial void InvincibilityEnemyRadiusCheck();
-    partial void ShieldEnemyRadiusCheck();
     partial void ShieldInvulnerableTimer();
     partial void HitShield();
     partial void ironSuitMovement();
@@ -73,7 +71,6 @@ public sealed partial class Player
     /// <summary>Fires it when he hangs on the button with no jump left, and lets go with the button.</summary>
     partial void UpdateGrapplingHook();
     partial void CheckInvincibilityEnemyBase(SceneObject enemy);
-    partial void CheckInvincibilityNewEnemyBase(SceneObject enemy);
     partial void CheckBarrel(SceneObject thing);
     partial void CheckSnowball(SceneObject thing);
 }

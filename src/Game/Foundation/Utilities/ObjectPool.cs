@@ -32,7 +32,8 @@ public sealed class ObjectPool(Template copyTemplate, int size) : Component
 
     public void AddObject(SceneObject copy)
     {
-        if (!pool.Contains(copy)) pool.Add(copy);
+        if (!this.Exists()) copy.Destroy();     // it was out when the pool went
+        else if (!pool.Contains(copy)) pool.Add(copy);
         copy.Active = false;
     }
 
@@ -40,6 +41,12 @@ public sealed class ObjectPool(Template copyTemplate, int size) : Component
     {
         pool.Remove(copy);
         copy.Active = true;
+    }
+
+    /// <summary>Its copies may hang elsewhere, and would pile up each time that its owner is made anew.</summary>
+    protected override void Destroyed()
+    {
+        if (currentParentObject != Object) DestroyPool();
     }
 
     /// <summary>With all copies under its parent; of those under the level only the free ones.</summary>

@@ -105,6 +105,7 @@ public sealed partial class TileMap
         foreach (var enemy in enemiesInThisChunk) WakeEnemy(enemy, near);
         if (appendedChunk != null)
             foreach (var enemy in appendedChunk.enemiesInThisChunk) WakeEnemy(enemy, near);
+        WakeOffspring(near);
         Object.Active = near;
     }
 
@@ -113,7 +114,7 @@ public sealed partial class TileMap
         if (!enemy.Exists() || enemy.Active == near) return;
         if (near)
         {
-            if (enemy.Get<IChunkEnemy>() is { MayWake: true }) enemy.Active = true;
+            if (enemy.Get<IChunkEnemy>() is not { MayWake: false }) enemy.Active = true;
             return;
         }
         foreach (var emitter in enemy.GetAll<ConstantParticles>()) emitter.Clear();

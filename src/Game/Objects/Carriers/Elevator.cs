@@ -28,7 +28,7 @@ public sealed class Elevator : Component
             .Add(new SceneObject("platform").At(8, 0).Tagged("Cloud").In(Layers.CloudPlatform)
                 .Add(new SpriteRenderer("lift", order: 4)).Add(new BoxCollider(46, 8, 0, -4) { OneWay = true }))
             .Add(new SceneObject("lights").At(8, 0).Add(new SpriteRenderer("lift.lights", order: 5)).Add(lights))
-            .Add(new OnPath()).Add(new NewEnemyBase())
+            .Add(new OnPath()).Add(NewEnemyBase.Untouchable())
             .Add(new Elevator { ScrollerTopPF = top, ScrollerMidPF = middle, ScrollerBtmPF = bottom, lights = lights, flash = all, still = [all[0]] });
     });
 

@@ -7,17 +7,20 @@ namespace Plinder;
 public sealed partial class Player
 {
     public bool isFiringFruit, isMuscleYolkPreparing, robotMagnet;
+    /// <summary>By whose rules he plays.</summary>
+    public SpecialCharactersController.SpecialCharacter specialCharacter;
+    public MuscleYolk.TransformationState muscleYolkState;
 
     public bool IsCurrentCharacterSuperYolk() => false;
     public bool IsCurrentCharacterRobotYolk() => false;
+    public bool IsCurrentCharacterMuscleYolk() => specialCharacter == SpecialCharactersController.SpecialCharacter.MUSCLE_YOLK;
+    public bool IsCurrentCharacterNewHelmet() => specialCharacter == SpecialCharactersController.SpecialCharacter.MAUL;
     public bool CanMuscleYolkAttack() => false;
     public bool IsMuscleYolkBigState() => false;
     public bool IsMuscleYolkTransforming() => false;
     public bool IsMuscleYolkInvulnerable() => false;
     public bool CanMuscleYolkFillFruitBar() => false;
     public bool CanMagicYolkFillFruitBar() => false;
-    /// <summary>Whether the touch of an enemy that lives by its own rules is deadly to who he is now.</summary>
-    public bool ShouldNewEnemyKillPlayer(SceneObject enemy) => true;
 
     partial void RobotMagnet();
     partial void SuperYolkJumping();

@@ -1,0 +1,40 @@
+namespace Plinder;
+
+/// <summary>
+/// Pieces that many enemy templates are built of. An enemy's origin is the top left corner of its cell: the floor lies 16
+/// below it, and it turns round x = 0.
+/// </summary>
+public static class EnemyParts
+{
+    /// <summary>Drawing orders: in front of the tower, behind the player.</summary>
+    public const int BodyOrder = 5, ShotOrder = 6;
+
+    /// <summary>Comes and goes in a puff, whose middle is at this height. Every enemy that a chunk places needs one.</summary>
+    /// <param name="large">For bodies of more than 24.</param>
+    public static SceneObject AppearsInPuff(this SceneObject enemy, float y, bool large = false)
+    {
+        var puff = new SpriteRenderer { Order = Spawning.EffectOrder };
+        string size = large ? ".large" : "";
+        return enemy
+            .Add(new SceneObject("puff").At(0, y).Add(puff))
+            .Add(new AppearDisappear
+            {
+                shouldPlayAppear = true,
+                targetSpriteRenderer = puff,
+                appearingSprites = Look.All("enemy.appear" + size),
+                disappearingSprites = Look.All("enemy.disappear" + size),
+            });
+    }
+
+    /// <summary>A child that calls in every step in which it touches a wall. It turns with its enemy, and the player never meets it.</summary>
+    public static SceneObject WallFeeler(float x, float y, Action touched) => new SceneObject("wall feeler")
+        .At(x, y)
+        .In(Layers.passableEnemy)
+        .Add(new BoxCollider(2, 4) { IsTrigger = true })
+        .Add(new GroundedStomper { m_Event = touched, keepsCalling = true });
+
+    /// <summary>Makes this object hurt as a part of an enemy, or as its shot. It needs a trigger.</summary>
+    public static SceneObject Harmful(this SceneObject part) => part
+        .Tagged("Spike")
+        .Add(new SpikeIsEnemy());
+}
