@@ -1,24 +1,28 @@
 namespace Plinder.Engine;
 
 /// <summary>
-/// The primary pointer: mouse button, first touch, or a key that counts as a press at the lower middle. Whoever feeds it
-/// may do so at any moment; it changes once a frame and no press is lost.
+/// The primary pointer: mouse button, first touch, or a key that counts as a press at the lower middle unless a
+/// <see cref="KeyCatcher"/> has it. Whoever feeds it may do so at any moment; it changes once a frame and no press is lost.
 /// </summary>
 public sealed class Pointer(Scene scene)
 {
-    private enum Kind : byte { Press, Move, Release }
+    private enum Kind : byte { Press, Key, Move, Release }
+
+    public static readonly Vector2 LowerMiddle = new(0.5f, 0.25f);
 
     private readonly Queue<(Kind Kind, Vector2 Place)> waiting = new();
     private readonly List<Component> listeners = [];
     private readonly List<Collider> found = [];
     private SceneObject? target;
     private Camera? eye;
-    private bool over, backWaiting;
+    private bool over, backWaiting, heldByKey;
     private int heldFrames, heldSince;
     private float turned;
 
+    internal List<KeyCatcher> KeyCatchers { get; } = [];
+
     /// <summary>In the window, from its bottom left, 0 to 1 each way. The last pressed position: hovering does not move it.</summary>
-    public Vector2 Place { get; private set; } = new(0.5f, 0.25f);
+    public Vector2 Place { get; private set; } = LowerMiddle;
     public bool Down { get; private set; }
     /// <summary>Went down since the last frame, even if it came up again.</summary>
     public bool Pressed { get; private set; }
@@ -43,6 +47,8 @@ public sealed class Pointer(Scene scene)
 
     public void Press(Vector2 place) => waiting.Enqueue((Kind.Press, place));
     public void Press(float x, float y) => Press(new Vector2(x, y));
+    /// <summary>The key went down; <see cref="Release"/> ends this press too.</summary>
+    public void PressKey() => waiting.Enqueue((Kind.Key, LowerMiddle));
     public void Move(Vector2 place) => waiting.Enqueue((Kind.Move, place));
     public void Release() => waiting.Enqueue((Kind.Release, default));
     public void PressBack() => backWaiting = true;
@@ -67,15 +73,28 @@ public sealed class Pointer(Scene scene)
                 Released = Down;
                 Down = false;
             }
-            else if (next.Kind == Kind.Press && !Down)
+            else if (Down) Place = next.Kind == Kind.Key ? Place : next.Place;
+            else if (next.Kind == Kind.Key && KeyCatchers is [.., var catcher]) PressByKey(catcher.Button);
+            else if (next.Kind != Kind.Move)
             {
-                Down = Pressed = true;
-                Place = next.Place;
-                (heldFrames, heldSince) = (0, scene.Clock.Steps);
+                GoDown(next.Place, byKey: false);
                 Pick();
             }
-            else if (Down) Place = next.Place;
         }
+    }
+
+    private void GoDown(Vector2 place, bool byKey)
+    {
+        Down = Pressed = true;
+        (Place, heldByKey) = (place, byKey);
+        (heldFrames, heldSince) = (0, scene.Clock.Steps);
+    }
+
+    private void PressByKey(SceneObject? button)
+    {
+        if (button == null) return;
+        GoDown(LowerMiddle, byKey: true);
+        (target, eye, Swallowed) = (button, scene.Drawing.MainCamera, true);
     }
 
     /// <summary>One frame in six has no physics step; a short press waits for the next one, since steps read it too.</summary>
@@ -126,7 +145,7 @@ public sealed class Pointer(Scene scene)
         }
         Find(eye);
         bool was = over;
-        over = Holds(target);
+        over = heldByKey || Holds(target);
         if (was && !over) Tell("PointerLeft", static c => c.RunPointerLeft());
         if (!Released) return;
         var pressed = target;

@@ -28,7 +28,9 @@ public static class Game
         Globals.RefreshSeed(Globals.lastPlayedDay);
         scene.Take(DialogManager.Template.Build()).Kept = true;
         scene.Take(new SceneObject("always there") { Kept = true }.Add(new AndroidBackButton()).Add(new UpdateChecker()));
-        scene.Load(name ?? (day == null ? Intro.Name : LevelScene.Name));
+        name ??= day == null ? Intro.Name : LevelScene.Name;
+        if (name == LevelScene.Name) PremiumCheckpoint.ApplySavedOrInitialMode();       // the title is left out, which does it else
+        scene.Load(name);
     }
 
     /// <summary>Forgets a day's checkpoint, here and in the cloud. Its result stays.</summary>

@@ -6,7 +6,6 @@ namespace Plinder.Desktop;
 /// <summary>Mouse and keys. The library forgets a press that is over before it looks, so it is made to look often.</summary>
 internal sealed class InputReader(Pointer pointer, Keys keys)
 {
-    private static readonly Vector2 LowerMiddle = new(0.5f, 0.25f);
     private readonly ClickWatch? watch = ClickWatch.Start();
     private int known, seen;            // presses that the watch told before the library last looked; those dealt with
     private long madeUp;
@@ -49,7 +48,7 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
             else if (name is KeyboardKey.Enter or KeyboardKey.KpEnter) keys.Type("\n");
             else if (name == KeyboardKey.Space && !keys.Taken)
             {
-                pointer.Press(LowerMiddle);
+                pointer.PressKey();
                 key = true;
             }
         }

@@ -6,6 +6,9 @@ public static class Ui
     /// <summary>Drawing orders: signs over the climb, talks; over the wall of eggs too, a sheet that dims all, and what lies on it.</summary>
     public const int HUD = 70, DIALOG = 200, DIM = TweenAnimatedElement.Front + 100, WINDOW = DIM + 10;
 
+    /// <summary>What a window of the usual width leaves for its title.</summary>
+    private const int titleRoom = 160;
+
     public static Vector2 At(float x, float y) => new(x - 108, 192 - y);
 
     /// <summary>For signs that keep to the upper edge whatever the window's shape. Whole pixels, as all of them.</summary>
@@ -15,6 +18,14 @@ public static class Ui
     public static Vector2 Middle(string sprite) => SpriteSheets.Shared[sprite].Pivot * new Vector2(1, -1);
 
     public static SceneObject Piece(float x, float y, Component what) => new SceneObject().At(At(x, y)).Add(what);
+
+    /// <summary>A window's title: in doubled capitals, or in plain ones where those would not fit.</summary>
+    public static Label Title(string text)
+    {
+        var title = new Label(text, Face.Title, Ink.Yolk, WINDOW + 1);
+        if (title.Size.X > titleRoom) title.Face = Face.Sign;
+        return title;
+    }
 
     /// <summary>What lies on a plate lies in the middle of its top, above the rim that it sinks by.</summary>
     public static SceneObject Sign(string icon, string plate, int order)

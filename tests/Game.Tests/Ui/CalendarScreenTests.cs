@@ -179,6 +179,28 @@ public class CalendarScreenTests
         Assert.Equal((false, false, 14), (CalendarPopUp.popupBeingDisplayed, calendar.ignoreButtons, Globals.lastPlayedDay.Day));
     }
 
+    [Fact]
+    public void Space_opens_no_day_by_chance_and_plays_the_one_that_is_open()
+    {
+        var calendar = Open(new DateTime(2019, 6, 5));
+        var egg = Day(new(2019, 6, 12)).Object;
+        var keyPlace = (Pointer.LowerMiddle - new Vector2(0.5f)) * scene.Drawing.HalfHeight * 2;
+        calendar.cam!.Object.Position = egg.Get<Renderer>()!.Bounds.Middle - keyPlace;
+        Space();
+        Assert.False(CalendarPopUp.popupBeingDisplayed);
+        Tap(egg);
+        Run(30);
+        Space();
+        Assert.Equal(new DateTime(2019, 6, 12), Globals.lastPlayedDay);
+
+        void Space()
+        {
+            scene.Pointer.PressKey();
+            scene.Pointer.Release();
+            Run(3);
+        }
+    }
+
     [Theory]
     [InlineData(1, 0)]              // a second before midnight
     [InlineData(20, 0)]             // the machine slept over it
@@ -225,6 +247,22 @@ public class CalendarScreenTests
         Open(DateTime.Parse(played));
         Assert.Equal((11 + points, from), (CharacterManager.instance.currentCups, Globals.playTrophyAchievedCupAnim));
         Assert.All(won.Split(' '), flag => Assert.Equal(points == 0 ? 1 : 2, Outside.Prefs.GetInt(flag)));
+    }
+
+    [Fact]
+    public void A_new_cup_waits_behind_a_window()
+    {
+        PremiumCheckpoint.EnableFirstCheckpointMode();
+        Outside.Prefs.SetInt("bb", 1);
+        Globals.ChangeDayToPlayTrophyAchieved(clock.Now);
+        Globals.playTrophyAchievedAnim = 1;
+        Open();
+        Run(200);
+        Assert.Equal(0, CharacterManager.instance.currentCups);
+        scene.Find<CalendarPopUpCheckpointMode>()!.ButtonFreeMode();
+        Run(20);
+        Assert.StartsWith("day.lit day.rock", Picture(Day(clock.Now.Date)));
+        Assert.NotEqual(0, CharacterManager.instance.currentCups);
     }
 
     [Fact]

@@ -185,6 +185,78 @@ public class DayAfterDayTests
     }
 
     [Theory]
+    [InlineData(0, PremiumCheckpoint.MODE.FREE, true)]
+    [InlineData(2, PremiumCheckpoint.MODE.FRUIT, false)]
+    public void The_first_pause_keeps_the_climb_unless_another_mode_is_chosen(int row, PremiumCheckpoint.MODE mode, bool kept)
+    {
+        Start();
+        PremiumCheckpoint.EnableFirstCheckpointMode();
+        var level = Level.instance;
+        OpenCalendar();
+        Tap(scene.Find<CalendarPopUpCheckpointMode>()!.Object.Children.Where(child => child.Name == "text").ElementAt(row));
+        Until(() => !CalendarPopUp.popupBeingDisplayed);
+        LeaveCalendar();
+        Assert.Equal((mode, kept), (PremiumCheckpoint.CURRENT_MODE, Level.instance == level));
+    }
+
+    private void LeaveCalendar()
+    {
+        scene.Pointer.PressBack();
+        Until(() => CalendarController.instance == null && Globals.canPressCOG);
+    }
+
+    [Fact]
+    public void A_calendar_that_is_leaving_takes_no_press()
+    {
+        Start();
+        OpenCalendar();
+        scene.Pointer.PressBack();
+        Run(5);
+        Tap(Day(other).Object);
+        CalendarController.instance!.showPopUpInfo();
+        Assert.Empty(scene.FindAll<CalendarPopUp>());
+    }
+
+    [Fact]
+    public void A_day_that_was_only_looked_at_does_not_become_the_tower()
+    {
+        Start();
+        OpenCalendar();
+        Globals.lastPlayedDay = Globals.lastClickedDay = new DateTime(2020, 3, 2);
+        Globals.FORCE_LEVEL_RELOAD = true;
+        LeaveCalendar();
+        var tower = Tower();
+        OpenCalendar();
+        Globals.lastClickedDay = Globals.PLINDER_DATE;      // as its window leaves it; that tower is made by hand
+        Globals.FORCE_LEVEL_RELOAD = true;
+        LeaveCalendar();
+        Assert.Equal(tower, Tower());
+    }
+
+    [Fact]
+    public void The_prince_hides_neither_chest_nor_hero_in_any_language()
+    {
+        Start();
+        TutorialSystem.SetFirstCheckpointCompleted(false);
+        var room = Level.checkpoints[1].tilemap!.Object.GetInChildren<TwoChests>(alsoInactive: true)!;
+        Player.instance!.Position = new Vector2(180, Level.checkpoints[1].height + Level.LEVEL_OFFSET);
+        GameCamera.instance!.PlaceBelow(Player.instance.Position.Y);
+        Until(() => DialogManager.IsActive);
+        var hero = Area.Around(Player.instance.Position, new(20));
+        foreach (var language in Texts.Written.Where(Texts.Has))
+        {
+            Languages.ChangeLanguage(language);
+            DialogManager.Instance!.StartDialog(Dialogs.FirstCheckpoint);
+            scene.Clock.Hold(this);
+            Run(90);
+            var box = DialogManager.Instance.Object.GetInChildren<Panel>()!.Bounds;
+            var prince = DialogManager.GetSpeakerTransform()!.GetInChildren<Renderer>()!.Bounds;
+            foreach (var thing in new[] { hero, room.fruitChest.Picture.Bounds })
+                Assert.False(thing.Meets(box) || thing.Meets(prince), $"{language}: {thing} is hidden");
+        }
+    }
+
+    [Theory]
     [InlineData(false)]
     [InlineData(true)]      // the checkpoints were changed meanwhile
     public void The_back_key_closes_window_and_calendar(bool rebuilt)

@@ -101,11 +101,15 @@ public class LaunchTests
         Game.Start(scene, TitleScreen.Name);
         Run(2);
         Back();
-        Assert.True(Orders(scene.Find<ExitPopUp>()!).Min() > Orders(scene.Find<CalendarPopUpCheckGDPR>()!).Max());
+        Assert.NotNull(SeenWindow().Get<ExitPopUp>());
+        Space();                                                            // he stays, and has agreed to nothing
+        Assert.NotNull(SeenWindow().Get<CalendarPopUpCheckGDPR>());
+        Assert.Equal((0, false), (quits, GDPR.IsAccepted()));
+        Back();
         Back();
         Assert.Null(scene.Find<ExitPopUp>());
         Back();
-        scene.Pointer.Press(new Vector2(0.5f) + (scene.Find<ExitPopUp>()!.Object.Child("icon.cross")!.Position - scene.Drawing.Cameras[0].Position)
+        scene.Pointer.Press(new Vector2(0.5f) + (scene.Find<ExitPopUp>()!.Object.Child("icon.door")!.Position - scene.Drawing.Cameras[0].Position)
             / new Vector2(Camera.Width, scene.Drawing.HalfHeight * 2));
         scene.Pointer.Release();
         Run(0.1f);
@@ -117,7 +121,68 @@ public class LaunchTests
             Run(0.5f);
         }
 
-        static IEnumerable<int> Orders(Component window) => window.Object.GetAll<Renderer>().Select(r => r.Order);
+        SceneObject SeenWindow()
+            => Assert.Single(scene.Drawing.Seen, seen => seen.Who is Panel { Bounds.Size.X: > 0 }).Who.Object;
+    }
+
+    private void Space()
+    {
+        scene.Pointer.PressKey();
+        scene.Pointer.Release();
+        Run(1);
+    }
+
+    [Fact]
+    public void A_first_launch_without_a_network_needs_no_mouse()
+    {
+        Outside.Prefs.DeleteKey(GDPR.prefsString);
+        Outside.AskDate = _ => Task.FromException<string>(new HttpRequestException("nobody there"));
+        Game.Start(scene);
+        SecondsUntil(TitleScreen.Name);
+        Run(2);
+        Space();
+        Assert.IsType<CalendarPopUpCheckInternet>(Shown());
+        Space();
+        Assert.True(TitleScreen.instance!.ready);                           // one press, one step
+        Space();
+        SecondsUntil(LevelScene.Name);
+        Run(1);
+        Space();
+        Assert.True(Player.instance!.firstJump);
+    }
+
+    [Fact]
+    public void Who_sets_his_clock_right_climbs_with_everyone()
+    {
+        var clock = new StoppedClock(new DateTime(2022, 9, 13, 12, 0, 0));
+        Outside.Clock = clock;
+        Outside.AskDate = _ => Task.FromResult("Wed, 14 Sep 2022 12:00:00 GMT");
+        Game.Start(scene);
+        SecondsUntil(TitleScreen.Name);
+        Run(2);
+        Shown().ButtonRetry();
+        Run(1);
+        var window = Assert.IsType<CalendarPopUpCheckDate>(Shown());        // nothing has changed yet
+        clock.Now = clock.Now.AddDays(1);
+        window.ButtonRetry();
+        Run(1);
+        Tap();
+        SecondsUntil(LevelScene.Name);
+        Assert.Equal(("220914", 14), (Globals.getLastPlayedDayStr(), Globals.lastClickedDay.Day));
+    }
+
+    [Theory]
+    [InlineData("", false, false)]
+    [InlineData(BrowserManager.SHOP_ADDRESS, true, false)]
+    [InlineData(BrowserManager.STORE_ADDRESS, false, true)]
+    public void Nothing_is_offered_that_has_no_address(string setting, bool toy, bool fetch)
+    {
+        Outside.Clock = new StoppedClock(PlushToyAd.AdStartDate.AddDays(1));
+        if (setting != "") SetAddress("https://example.org/", setting);
+        Game.Start(scene, TitleScreen.Name);
+        Run(0.1f);
+        Assert.Equal(toy, scene.Find<PlushToyAd>()!.IsConditionMeet());
+        Assert.Equal(fetch, scene.Find<CalendarPopUpCheckVersion>()!.Object.Child("icon.up") != null);
     }
 
     private CalendarPopUpCheck Shown() => Assert.Single(scene.FindAll<CalendarPopUpCheck>(), window => window.IsActive());
@@ -157,10 +222,10 @@ public class LaunchTests
         SecondsUntil(LevelScene.Name);
     }
 
-    private static void SetAddress(string address)
+    private static void SetAddress(string address, string setting = GameServices.CHECK_ADDRESS)
     {
         var file = Path.GetTempFileName();
-        File.WriteAllText(file, $"{GameServices.CHECK_ADDRESS} = {address}\n");
+        File.WriteAllText(file, $"{setting} = {address}\n");
         Outside.Remote = new RemoteSettings(file);
         File.Delete(file);
     }

@@ -25,6 +25,12 @@ public static class PremiumCheckpoint
     public static void Init() => ChangeCheckpointMode((MODE)GetPlayerPrefsMode());
     public static void Activate() => ChangeCheckpointMode(INITIAL_PREMIUM_MODE);
 
+    public static void ApplySavedOrInitialMode()
+    {
+        if (Outside.Prefs.HasKey(CHECKPOINT_MODE_KEY)) Init();
+        else Activate();
+    }
+
     public static void ChangeCheckpointMode(MODE m)
     {
         if (!Enum.IsDefined(m)) m = INITIAL_PREMIUM_MODE;       // a saved number that means nothing

@@ -104,7 +104,6 @@ public sealed class TwoChests : Component
             return;
         }
         Clock.Hold(this);       // else he runs into the chest while he hears what it is
-        dialogs.ChangeOffset(CheckpointSign.DIALOG_CHECKPOINT_OFFSET);
         bool given = TutorialSystem.GetFirstCheckpointAlreadyGiveFruits();
         if (!given) TutorialSystem.SetFirstCheckpointAlreadyGiveFruits(true);
         dialogs.StartDialog(given ? Dialogs.FirstCheckpoint : Dialogs.FirstCheckpointWithFruit, dialogCallbacks);

@@ -99,7 +99,7 @@ public sealed partial class CalendarController
 
     private void Touch()
     {
-        if (CalendarPopUp.popupBeingDisplayed)
+        if (ignoreButtons || CalendarPopUp.popupBeingDisplayed)
         {
             touchInProgress = false;
             velocity = 0;

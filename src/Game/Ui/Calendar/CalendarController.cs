@@ -24,7 +24,7 @@ public sealed partial class CalendarController : Component
     public static Template? yellowPopupPrefab, characterSelectPopupPrefab;
     /// <summary>The window opened last.</summary>
     public SceneObject? currentPopup;
-    /// <summary>A level is about to start: nothing else may be pressed.</summary>
+    /// <summary>The calendar is leaving, for the old tower or a new one: nothing takes a press, no window opens.</summary>
     public bool ignoreButtons;
 
     public static readonly Template Template = new("calendar", o =>
@@ -47,6 +47,8 @@ public sealed partial class CalendarController : Component
     {
         instance = this;
         fader = Object.GetInChildren<Fade>();
+        // The key would press whichever day has scrolled under it. Taken before any window comes, which then has it.
+        Object.Add(new KeyCatcher());
         Globals.UpdateDateSave(Globals.getCurrentTime());
         currentDay = Globals.getCurrentTime();
         launchDate = Globals.FIRST_DAY;
@@ -96,7 +98,7 @@ public sealed partial class CalendarController : Component
 
     private bool Show(Template? window)
     {
-        if (CalendarPopUp.popupBeingDisplayed || window == null) return false;
+        if (ignoreButtons || CalendarPopUp.popupBeingDisplayed || window == null) return false;
         currentPopup = window.Copy(null, cam!.Position);
         SoundManager.instance.playSound("menu_open", 0.8f);
         return true;
@@ -111,7 +113,9 @@ public sealed partial class CalendarController : Component
     /// <summary>To where the player stood; after a change of the checkpoints the same day is built anew.</summary>
     public void goBackToLevel(bool cog)
     {
-        if (!Globals.canPressCOG || CalendarPopUp.popupBeingDisplayed) return;
+        if (ignoreButtons || !Globals.canPressCOG || CalendarPopUp.popupBeingDisplayed) return;
+        ignoreButtons = true;
+        Globals.lastClickedDay = Globals.lastPlayedDay;     // else a day that was only looked at shapes the next tower
         onReturnLevelEvent?.Invoke();
         fader?.setFadeIn(playLevel, showLoading: false);
         Globals.canPressCOG = false;

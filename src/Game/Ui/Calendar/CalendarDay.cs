@@ -43,6 +43,7 @@ public sealed class CalendarDay : Component
     public bool ignore;
     public CalendarPopUp.PRIZE prize;
     public DayState currentDayState;
+    private bool checkedOnce;
 
     private SpriteRenderer Background => Get<SpriteRenderer>()!;
     private AnimatedElement Cup => Object.Child("prize")!.Get<AnimatedElement>()!;
@@ -84,10 +85,11 @@ public sealed class CalendarDay : Component
 
     // ---- new cups
 
-    protected override void Started() => CheckIfAnyTrophyLeft();
-
     protected override void FrameStep()
     {
+        if (CalendarPopUp.popupBeingDisplayed) return;      // nobody would see it
+        if (!checkedOnce) CheckIfAnyTrophyLeft();
+        checkedOnce = true;
         if (dateString != Globals.dayStringToPlayTrophyAchieved) return;
         if (Globals.playTrophyAchievedAnim <= 0)
         {

@@ -28,12 +28,21 @@ public partial class CalendarPopUp : Component
 
     protected override void Created()
     {
-        doSequence(kill: false);
-        popupBeingDisplayed = true;
+        Appear();
         // Where the calendar goes, its veil goes too.
         var eye = CalendarController.instance?.cam?.Object;
         bck = backgroundPrefab?.Copy(eye, eye == null ? Position : default);
     }
+
+    /// <summary>From now on the window has the player's attention, and his key presses its yolk.</summary>
+    protected void Appear()
+    {
+        doSequence(kill: false);
+        popupBeingDisplayed = true;
+        if (Get<KeyCatcher>() == null) Object.Add(new KeyCatcher(FindYolk));
+    }
+
+    private SceneObject? FindYolk() => Object.GetAll<SpriteRenderer>().FirstOrDefault(plate => plate.Name is "ui.go" or "ui.round")?.Object;
 
     public void doSequence(bool kill)
     {

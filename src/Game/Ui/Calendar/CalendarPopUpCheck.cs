@@ -18,8 +18,7 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
     {
         currentPopupState = PopUpState.ACTIVE;
         bck ??= backgroundPrefab?.Copy(null, Position);
-        doSequence(kill: false);
-        popupBeingDisplayed = true;
+        Appear();
     }
 
     public void Hide()
@@ -37,7 +36,8 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
 
     private void EndRetry(bool internetConnected)
     {
-        if (internetConnected)
+        if (!IsActive()) return;        // the player went on meanwhile
+        if (internetConnected && IsConditionMeet())
         {
             Hide();
             return;
@@ -52,20 +52,23 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
 
     // ---- how it looks
 
-    private const int width = 176, wrap = 150, pictureTop = 12, belowPicture = 11, belowTitle = 12, belowText = 59, buttonY = 34;
+    private const int width = 176, wrap = 150, pictureTop = 12, belowPicture = 5, belowTitle = 5, belowText = 59, buttonY = 34;
 
     /// <summary>Picture, title, text; then the buttons: one in the middle, or a blue one left of the yolk.</summary>
-    protected static Template Window<T>(string name, string picture, Func<T, string> text, params (string Icon, Action<T> Clicked)[] buttons)
+    protected static Template Window<T>(string name, string picture, Func<T, string> text, Func<(string Icon, Action<T> Clicked)[]> offered)
         where T : CalendarPopUpCheck, new() => new("check " + name, o =>
     {
         var check = new T();
+        var buttons = offered();
+        var title = Ui.Title(Texts.Get(name + ".title"));
         var words = new Label(text(check), order: Ui.WINDOW + 1) { Wrap = wrap, Pivot = new(0.5f, 1) };
         var sprite = SpriteSheets.Shared[picture];
-        int titleY = pictureTop + sprite.Height + belowPicture, textY = titleY + belowTitle;
+        int halfTitle = (int)title.Size.Y / 2;
+        int titleY = pictureTop + sprite.Height + belowPicture + halfTitle, textY = titleY + halfTitle + belowTitle;
         int height = textY + (int)words.Size.Y + belowText, top = height / 2;
         o.Add(new Panel("ui.panel", width, height, Ui.WINDOW)).Add(new Shield()).Add(check)
             .Add(new SceneObject("picture").At(new Vector2(-sprite.Width / 2, top - pictureTop) + Ui.Middle(picture)).Add(new SpriteRenderer(picture, Ui.WINDOW + 1)))
-            .Add(new SceneObject("title").At(0, top - titleY).Add(new Label(Texts.Get(name + ".title"), Face.Sign, Ink.Yolk, Ui.WINDOW + 1)))
+            .Add(new SceneObject("title").At(0, top - titleY).Add(title))
             .Add(new SceneObject("text").At(0, top - textY).Add(words));
         for (int i = 0; i < buttons.Length; i++)
         {
@@ -75,6 +78,9 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
                 .At(buttons.Length == 1 ? 0 : yolk ? 20 : -34, top - height + buttonY));
         }
     });
+
+    protected static Template Window<T>(string name, string picture, Func<T, string> text, params (string Icon, Action<T> Clicked)[] buttons)
+        where T : CalendarPopUpCheck, new() => Window(name, picture, text, () => buttons);
 
     protected static Template Window<T>(string name, string picture, params (string Icon, Action<T> Clicked)[] buttons)
         where T : CalendarPopUpCheck, new() => Window(name, picture, _ => Texts.Get(name + ".text"), buttons);

@@ -3,13 +3,24 @@ namespace Plinder;
 /// <summary>Three ways to save a checkpoint. The one in force is the yolk; choosing closes the window.</summary>
 public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
 {
-    private const int height = 172, titleY = 20, firstRow = 52, row = 36, buttonX = -62, textX = -40, wrap = 112;
+    private const int width = 176, titleY = 24, firstRow = 58, row = 36, noteY = 153, belowNote = 20;
+    private const int buttonX = -62, textX = -40, wrap = 112, noteWrap = 150, rowWidth = 160, order = Ui.WINDOW + 1;
 
     public static readonly Template Template = new("checkpoint modes", o =>
     {
         var window = new CalendarPopUpCheckpointMode();
-        o.Add(new Panel("ui.panel", 176, height, Ui.WINDOW)).Add(new Shield()).Add(window)
-            .Add(new SceneObject("title").At(0, height / 2 - titleY).Add(new Label(Texts.Get("checkpoints.title"), Face.Sign, Ink.Yolk, Ui.WINDOW + 1)));
+        var note = new Label(Texts.Get("checkpoints.change"), order: order)
+        {
+            Wrap = noteWrap,
+            Pivot = new(0.5f, 1),
+            Colour = SpriteSheets.Shared.Palette['3'],
+        };
+        int height = noteY + (int)note.Size.Y + belowNote, top = height / 2;
+        o.Add(new Panel("ui.panel", width, height, Ui.WINDOW))
+            .Add(new Shield())
+            .Add(window)
+            .Add(new SceneObject("title").At(0, top - titleY).Add(Ui.Title(Texts.Get("checkpoints.title"))))
+            .Add(new SceneObject("note").At(0, top - noteY).Add(note));
         (string Icon, string Text, Action Clicked)[] modes =
         [
             ("icon.chest", Texts.Get("checkpoints.free"), window.ButtonFreeMode),
@@ -18,10 +29,15 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
         ];
         for (int i = 0; i < modes.Length; i++)
         {
-            int y = height / 2 - firstRow - i * row;
+            int y = top - firstRow - i * row;
             var plate = (int)PremiumCheckpoint.CURRENT_MODE == i ? "ui.round" : "ui.round.blue";
-            o.Add(Ui.Button(plate, modes[i].Icon, Ui.WINDOW + 1, modes[i].Clicked).At(buttonX, y))
-                .Add(new SceneObject("text").At(textX, y).Add(new Label(modes[i].Text, order: Ui.WINDOW + 1) { Wrap = wrap, Pivot = new(0, 0.5f) }));
+            var button = Ui.Button(plate, modes[i].Icon, order + 1, modes[i].Clicked);
+            var words = new Label(modes[i].Text, order: order) { Wrap = wrap, Pivot = new(0, 0.5f) };
+            o.Add(button.At(buttonX, y))
+                .Add(new SceneObject("text").At(textX, y).Add(words))
+                .Add(new SceneObject("row").At(0, y)
+                    .Add(new Plate(rowWidth, row, Rgba.White.WithAlpha(0), order))
+                    .Add(new ButtonArea(button.Get<UiButton>()!)));
         }
     });
 
@@ -32,8 +48,12 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
     private void Choose(PremiumCheckpoint.MODE mode)
     {
         if (!IsActive()) return;
-        Globals.FORCE_LEVEL_RELOAD = true;
-        PremiumCheckpoint.ChangeCheckpointMode(mode);
+        // A new tower costs the climb since the last flag, so only another mode asks for one.
+        if (mode != PremiumCheckpoint.CURRENT_MODE)
+        {
+            Globals.FORCE_LEVEL_RELOAD = true;
+            PremiumCheckpoint.ChangeCheckpointMode(mode);
+        }
         Hide();
     }
 }

@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>What a day's window says of the day: its weekday, a look into its tower, the player's best time there.</summary>
 public sealed class DayCanvas : Component
 {
-    private const int order = Ui.WINDOW + 1;
+    private const int order = Ui.WINDOW + 1, dashGap = 2;
 
     /// <summary>Sunday first.</summary>
     public readonly SceneObject[] dayNames = [.. Enumerable.Range(0, 7).Select(i =>
@@ -43,6 +43,14 @@ public sealed class DayCanvas : Component
     {
         record.Active = true;
         if (Speedrun.HaveRecord(date)) ShowRecord(Speedrun.GetRecord(date));
+        else SpreadDashes();
+    }
+
+    /// <summary>Neighbours share their outline, which would make one chain of the empty time.</summary>
+    private void SpreadDashes()
+    {
+        var signs = recordText.Letters;
+        for (int i = 0; i < signs.Length; i++) signs[i].Shift = new(i * dashGap, 0);
     }
 
     public void ShowRecord(float _recordTime) => recordText.Text = Written(_recordTime);

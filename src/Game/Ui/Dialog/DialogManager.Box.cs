@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>The box, its answers, and where it all stands.</summary>
 public sealed partial class DialogManager
 {
-    private const int width = 176, hem = 14, lowerEdge = 362;
+    private const int width = 176, hem = 14, lowerEdge = 362, tailX = 40;
     /// <summary>Heights by what follows the text: a press, or an answer.</summary>
     private const int lineHeight = 11, closedHeight = 15, plainHeight = 25, questionHeight = 55;
     /// <summary>A last line of this length would run into the yolk.</summary>
@@ -59,9 +59,9 @@ public sealed partial class DialogManager
 
     private void PlaceTail()
     {
-        int side = currentSpeaker == Speaker.Name.KING ? -1 : 1;
+        int side = Talking.Facing;
         tail.LocalScale = new Vector2(side, 1);
-        tail.LocalPosition = tail.LocalPosition with { X = -28 * side };
+        tail.LocalPosition = tail.LocalPosition with { X = -tailX * side };
     }
 
     // ---- open, closed, as high as its text

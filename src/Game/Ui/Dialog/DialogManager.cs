@@ -70,6 +70,7 @@ public sealed partial class DialogManager : Component
         SoundManager.instance.TweenLowPas(SoundManager.LowPassMode.DEEPBACKGROUND, lowPassTime);
         if (callbacks != null) currentCallbacks.Init(callbacks.GetCallbackByOption(DialogData.Option.YES)!, callbacks.GetCallbackByOption(DialogData.Option.NO)!);
         currentDialog = dialog;
+        prince.TakeSide(dialog.princeOnTheRight ? 1 : -1);
         Scene.Log.Line("DialogManager: StartDialog method");
         Globals.ignoreRegularButtons = true;
         ShowOverlay(true);

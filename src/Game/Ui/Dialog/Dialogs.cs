@@ -11,10 +11,12 @@ public static class Dialogs
         watchHim = new() { lineAction = LineActionAsset.Action.MOVE_CAMERA, cameraTarget = LineActionAsset.CameraTarget.SPEAKER_NO_MOVEMENT };
 
     public static readonly DialogAsset
-        FirstCheckpoint = new() { initialPath = new(new LineAsset("prince.chest")) },
+        // The player has just come in from the left, and would stand behind him there.
+        FirstCheckpoint = new() { initialPath = new(new LineAsset("prince.chest")), princeOnTheRight = true },
         FirstCheckpointWithFruit = new()
         {
             initialPath = new(new LineAsset("prince.chest"), new LineAsset("prince.chest.gift") { giveFruitsAmount = Globals.CHECKPOINT_FRUIT_COST }),
+            princeOnTheRight = true,
         },
         // He shows the way, up to the trophy and back. The camera stays with him, wherever the player runs meanwhile.
         CupBar = new()

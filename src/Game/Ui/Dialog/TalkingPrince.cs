@@ -13,6 +13,8 @@ public sealed class TalkingPrince : Component
     private Tween? slide;
 
     private float Outside => talkingPoint + MathF.Sign(talkingPoint) * away;
+    /// <summary>Towards the middle of the box: 1 is to the right.</summary>
+    public int Facing => -MathF.Sign(talkingPoint);
     public bool IsActive() => isActive;
 
     /// <summary>The prince on the left, the king on the right, looking at each other.</summary>
@@ -28,6 +30,15 @@ public sealed class TalkingPrince : Component
         var item = new SceneObject(sprite).At(who.Outside, 0).Add(who).Add(picture.Add(animator).Add(wave));
         if (talkingPoint > 0) item.LocalScale = new(-1, 1);
         return item.Off();
+    }
+
+    /// <summary>The end of the box where he talks next: -1 is the left one, 1 the right one.</summary>
+    public void TakeSide(int side)
+    {
+        if (side == -Facing) return;
+        talkingPoint = -talkingPoint;
+        Object.LocalScale = new(Facing, 1);
+        Object.LocalPosition *= new Vector2(-1, 1);
     }
 
     public void Enter(Action? callback)

@@ -5,7 +5,7 @@ namespace Plinder;
 public sealed class CalendarPopUpCheckInternet : CalendarPopUpCheck
 {
     public static readonly Template Template = Window<CalendarPopUpCheckInternet>("check.internet", "ui.cloud.off",
-        ("icon.again", w => w.ButtonRetry()), ("icon.play", w => w.ButtonContinue()));
+        ("icon.again", w => w.ButtonRetry()), ("icon.tick", w => w.ButtonContinue()));
 
     public override bool IsConditionMeet() => InternetConnection.currentState != InternetConnection.STATE.NO_INTERNET;
 }
@@ -13,7 +13,7 @@ public sealed class CalendarPopUpCheckInternet : CalendarPopUpCheck
 public sealed class CalendarPopUpCheckDate : CalendarPopUpCheck
 {
     public static readonly Template Template = Window<CalendarPopUpCheckDate>("check.date", "date.ask",
-        ("icon.again", w => w.ButtonRetry()), ("icon.play", w => w.ButtonContinue()));
+        ("icon.again", w => w.ButtonRetry()), ("icon.tick", w => w.ButtonContinue()));
 
     public override bool IsConditionMeet() => InternetConnection.IsConnected() && DateCheck.IsDevicesDateCorrect();
 }
@@ -64,7 +64,7 @@ public sealed class Link(string text, string address) : Component
 public sealed class CalendarPopUpCheckOS : CalendarPopUpCheck
 {
     public static readonly Template Template = Window<CalendarPopUpCheckOS>("check.system", "tv.old",
-        _ => Texts.Get("check.system.text") + "\n" + Texts.Get("check.system.version"), ("icon.play", w => w.ButtonContinue()));
+        _ => Texts.Get("check.system.text") + "\n" + Texts.Get("check.system.version"), ("icon.tick", w => w.ButtonContinue()));
 
     public override bool IsConditionMeet() => !CheckOS.IsOldVersion();
 }
@@ -72,7 +72,10 @@ public sealed class CalendarPopUpCheckOS : CalendarPopUpCheck
 public sealed class CalendarPopUpCheckVersion : CalendarPopUpCheck
 {
     public static readonly Template Template = Window<CalendarPopUpCheckVersion>("check.version", "present.gift",
-        ("icon.cross", w => w.Cancel()), ("icon.up", w => w.GoToUpdatePage()));
+        _ => Texts.Get("check.version.text") + (CanFetch ? "\n" + Texts.Get("check.version.fetch") : ""),
+        () => CanFetch ? [("icon.cross", w => w.Cancel()), ("icon.up", w => w.GoToUpdatePage())] : [("icon.tick", w => w.Cancel())]);
+
+    private static bool CanFetch => BrowserManager.Has(BrowserManager.STORE_ADDRESS);
 
     public override bool IsConditionMeet() => UpdateChecker.instance != null && NewUpdateChecker.IsVersionRecentEnough();
 
@@ -92,35 +95,17 @@ public sealed class CalendarPopUpCheckVersion : CalendarPopUpCheck
     }
 }
 
-/// <summary>A toy that could be had for three weeks.</summary>
+/// <summary>A toy that could be had for three weeks, where there is a shop for it.</summary>
 public sealed class PlushToyAd : CalendarPopUpCheck
 {
     public static readonly DateTime AdStartDate = new(2022, 2, 11), AdEndDate = new(2022, 3, 4);
 
     public static readonly Template Template = Window<PlushToyAd>("check.toy", "hero.proud",
         _ => Texts.Get("check.toy.text", (AdEndDate - Today).Days + 1),
-        ("icon.info", w => BrowserManager.Open(BrowserManager.SHOP_ADDRESS)), ("icon.play", w => w.ButtonContinue()));
+        ("icon.info", w => BrowserManager.Open(BrowserManager.SHOP_ADDRESS)), ("icon.tick", w => w.ButtonContinue()));
 
     private static DateTime Today => Outside.Clock.GetLocalNow().Date;
 
     /// <summary>True is a reason to show it, unlike with all others.</summary>
-    public override bool IsConditionMeet() => Today >= AdStartDate && Today <= AdEndDate;
-}
-
-/// <summary>The back key before the climb. The world waits for the answer.</summary>
-public sealed class ExitPopUp : CalendarPopUpCheck
-{
-    private const int above = 40;
-
-    public static readonly Template Template = Window<ExitPopUp>("exit", "hero.proud", ("icon.cross", _ => Outside.Quit()), ("icon.play", w => w.ButtonContinue()));
-
-    protected override void Started()
-    {
-        Clock.Hold(this);
-        Show();
-        // Another window may be open already.
-        foreach (var picture in Object.GetAll<Renderer>().Concat(bck!.GetAll<Renderer>())) picture.Order += above;
-    }
-
-    protected override void Destroyed() => Clock.LetGo(this);
+    public override bool IsConditionMeet() => BrowserManager.Has(BrowserManager.SHOP_ADDRESS) && Today >= AdStartDate && Today <= AdEndDate;
 }

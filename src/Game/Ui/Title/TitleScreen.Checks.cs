@@ -39,7 +39,8 @@ public sealed partial class TitleScreen
 
     private void ShowNext()
     {
-        if (!CalendarPopUp.popupBeingDisplayed && !ShowsOne && waiting.TryDequeue(out var next)) next.Show();
+        if (waiting.Count == 0 || CalendarPopUp.popupBeingDisplayed || ShowsOne || Scene.Find<ExitPopUp>() != null) return;
+        waiting.Dequeue().Show();
     }
 
     public bool IsAnyPopupActive() => waiting.Count > 0 || ShowsOne;

@@ -33,10 +33,8 @@ public sealed partial class TitleScreen : Component
         SoundManager.instance.playMusic("intro", 0, 0);
         SoundManager.instance.tweenMusicVolume(1, 3);
         Speedrun.Enable();
-        if (Outside.Prefs.HasKey(PremiumCheckpoint.CHECKPOINT_MODE_KEY)) PremiumCheckpoint.Init();
-        else PremiumCheckpoint.Activate();
-        Globals.UpdateDate();
-        Prizes.LoadTodaysTrophies();
+        PremiumCheckpoint.ApplySavedOrInitialMode();
+        PickToday();
         Globals.playTrophyAchievedAnim = 0;
         PlayClip();
         initServices();
@@ -47,6 +45,12 @@ public sealed partial class TitleScreen : Component
     protected override void Destroyed()
     {
         if (instance == this) instance = null;
+    }
+
+    private static void PickToday()
+    {
+        Globals.UpdateDate();
+        Prizes.LoadTodaysTrophies();
     }
 
     private static void initServices()
@@ -82,6 +86,7 @@ public sealed partial class TitleScreen : Component
     public void TapTitleScreen()
     {
         ready = false;
+        PickToday();        // midnight may have passed, or the player has set his clock right
         yolk.Get<SpriteRenderer>()!.Frame = 1;
         loop.LocalPosition -= new Vector2(0, 2);
         transition.Play(forward: true, genTiles: true);
