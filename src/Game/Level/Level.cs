@@ -90,6 +90,7 @@ public sealed partial class Level : Component
 
     protected override void Started()
     {
+        if (StackGivenChunks()) return;
         AndroidBackButton.showingCalendar = false;
         StartMusic();
         checkpoints.Clear();

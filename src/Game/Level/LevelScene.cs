@@ -8,7 +8,9 @@ public static class LevelScene
     /// <summary>The player stands on the start chunk's floor; it is the first place to come back to.</summary>
     private static readonly Vector2 playerStart = new(100, Level.MIN_Y_POS);
 
-    public static void Describe() => Scene.Describe(Name, () =>
+    public static void Describe() => Scene.Describe(Name, Roots);
+
+    public static SceneObject[] Roots() =>
     [
         new SceneObject("Level Manager").Add(new Level()).Add(new EnemyInstancer()),
         new SceneObject("Levels").At(0, Level.LEVEL_OFFSET),
@@ -28,5 +30,5 @@ public static class LevelScene
         FireworksManager.Template.Build(),
         Player.Template.Build().At(playerStart),
         Tutorial.Template.Build().At(Tutorial.outside, playerStart.Y + Tutorial.aboveStart),
-    ]);
+    ];
 }

@@ -1,25 +1,34 @@
+using System.Globalization;
+using System.Text.RegularExpressions;
+
 namespace Plinder.Chunks;
 
 /// <summary>
-/// A comment in a finished file that tells how the piece was made and how it plays, and that this very text was climbed.
-/// Whoever changes the file by hand breaks the mark, and the tests play the piece anew.
+/// A comment in a finished file that tells how the piece was made, and the taps that climbed this very text. The taps
+/// only spare a search: where they fail, or somebody has changed the file by hand, it is proven anew.
 /// </summary>
-static class ProofMark
+static partial class ProofMark
 {
-    const string Start = "<!-- ", Climbed = "; climbed ", End = " -->\n";
+    [GeneratedRegex(@"<!-- (?<told>.*?)(; taps (?<taps>[\d ]*))?; climbed (?<code>[0-9a-f]{8}) -->\n")]
+    private static partial Regex Mark { get; }
 
-    public static string Put(string text, string told)
+    /// <summary>The text with this mark, in place of any other.</summary>
+    public static string Put(string text, string told, Witness? witness = null)
     {
+        text = Remove(text);
         int line = text.IndexOf('\n') + 1;
-        return text[..line] + Start + told + Climbed + Code(text) + End + text[line..];
+        var taps = witness == null ? "" : $"; taps {witness}";
+        return $"{text[..line]}<!-- {told}{taps}; climbed {Code(text)} -->\n{text[line..]}";
     }
 
-    public static bool Holds(string text)
-    {
-        int from = text.IndexOf(Start, StringComparison.Ordinal), to = text.IndexOf(End, StringComparison.Ordinal);
-        if (from < 0 || to < from || text[from..to].LastIndexOf(Climbed, StringComparison.Ordinal) is var at && at < 0) return false;
-        return text[(from + at + Climbed.Length)..to] == Code(text.Remove(from, to + End.Length - from));
-    }
+    public static string Remove(string text) => Mark.Replace(text, "", 1);
 
-    static string Code(string text) => Composer.Hash(text).ToString("x8", System.Globalization.CultureInfo.InvariantCulture);
+    /// <summary>Nobody has changed the file since it was marked.</summary>
+    public static bool Holds(string text) => Mark.Match(text).Groups["code"].Value == Code(Remove(text));
+
+    public static string Told(string text) => Mark.Match(text).Groups["told"].Value;
+
+    public static Witness? WitnessOf(string text) => Mark.Match(text).Groups["taps"] is { Success: true } taps ? Witness.Parse(taps.Value) : null;
+
+    static string Code(string text) => Composer.Hash(text).ToString("x8", CultureInfo.InvariantCulture);
 }

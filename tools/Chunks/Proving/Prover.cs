@@ -1,0 +1,118 @@
+namespace Plinder.Chunks;
+
+/// <summary>
+/// Plays one piece in the game itself, with its own objects and enemies. The same text always gives the same answers.
+/// One at a time: for several cores there are <see cref="Workers"/>.
+/// </summary>
+/// <param name="path">As the game knows it: "Levels/v100/abblock_1".</param>
+/// <param name="text">The chunk file.</param>
+public sealed class Prover(string path, string text)
+{
+    /// <summary>The first tap of a second climb: half a grid off, and late enough to find all that moves somewhere else.</summary>
+    public const int ShiftedGrid = 25 * Tapper.Grid + Tapper.Grid / 2;
+    /// <summary>That of a third one, for pieces that carry him.</summary>
+    const int LateArrival = 55 * Tapper.Grid;
+    const int BlindClimbs = 60, BlindFrames = 30 * 60;
+
+    /// <summary>A fresh start gets out of a bad beginning sooner than more of the same: each has such a part of the budget.</summary>
+    static readonly float[] starts = [0.25f, 0.75f];
+
+    Timeline? timeline;
+
+    /// <summary>The frames that one search may play. Some 100,000 take a second.</summary>
+    public long Budget { get; init; } = 1_000_000;
+
+    /// <summary>What the game said in all climbs so far.</summary>
+    public GameLog Log { get; } = new();
+
+    /// <summary>All that a finished piece must pass. It stops at the first thing that fails.</summary>
+    public Proof Prove()
+    {
+        var climb = AllFruit();
+        string[] faults = climb.Witness is { } witness ? [.. Unfairness(witness).Take(1)] : [climb.Trouble];
+        return new Proof(climb.Witness, [.. faults, .. Log.Faults]);
+    }
+
+    /// <summary>The top and every fruit, in one life.</summary>
+    public Climb AllFruit() => Find(allFruit: true, firstTap: 0);
+
+    /// <summary>The top alone.</summary>
+    /// <param name="firstTap">The frame at which the grid of taps begins, such as <see cref="ShiftedGrid"/>.</param>
+    public Climb Top(int firstTap = 0) => Find(allFruit: false, firstTap);
+
+    /// <summary>Whether these taps reach the top with every fruit.</summary>
+    public bool Replay(Witness witness) => witness.Replay(NewRig(), allFruit: true);
+
+    /// <summary>One cell of each pocket from which he can neither reach the top nor die.</summary>
+    /// <param name="climb">Of <see cref="AllFruit"/>.</param>
+    public List<(int Column, int Row)> DeadEnds(Witness climb)
+    {
+        var line = AtStart();
+        return new DeadEnds(line, seed: 1).Find(climb).ConvertAll(((PieceRig)line.Rig).CellAt);
+    }
+
+    /// <summary>How easy it is: the share, 0 to 1, of half-minute climbs that arrive when he taps without looking.</summary>
+    public float BlindShare()
+    {
+        var (line, chance) = (AtStart(), new Random(1));
+        int arrived = 0;
+        for (int climb = 0; climb < BlindClimbs; climb++)
+        {
+            line.GoTo(line.Start);
+            for (int frame = 0, next = chance.Next(60); frame < BlindFrames && !line.Rig.IsLost && !line.Rig.IsUp; frame++)
+            {
+                line.Rig.Frame(tap: frame == next);
+                if (frame == next) next += chance.Next(12, 36);
+            }
+            if (line.Rig.IsUp) arrived++;
+        }
+        return (float)arrived / BlindClimbs;
+    }
+
+    /// <summary>The same piece without the objects and enemies whose names begin so. If its top is reached, they are no way up.</summary>
+    public Prover Without(params string[] names) => new(path, ChunkText.Without(text, names)) { Budget = Budget };
+
+    IEnumerable<string> Unfairness(Witness witness)
+    {
+        if (Top(ShiftedGrid) is { Arrives: false } shifted) yield return "with taps half a grid later: " + shifted.Trouble;
+        if (HasMovingGround() && Top(LateArrival) is { Arrives: false } late) yield return "when he comes late: " + late.Trouble;
+        foreach (var (column, row) in DeadEnds(witness)) yield return $"dead end at {column},{row}";
+    }
+
+    bool HasMovingGround()
+        => ((PieceRig)AtStart().Rig).Piece.Object.GetAll<Body>().Any(body => body.Object.GetAll<Collider>().Any(collider => !collider.IsTrigger));
+
+    Climb Find(bool allFruit, int firstTap)
+    {
+        long frames = 0;
+        var (trouble, furthest) = ("", -1);
+        for (int start = 0; start < starts.Length; start++)
+        {
+            var line = AtStart();
+            long before = line.Played;
+            while (line.Now.Frame < firstTap) line.Step(tap: false);
+            var search = new Search(line, allFruit ? Goal.AllFruit(line.Rig) : Goal.Top(line.Rig), seed: start, firstTap);
+            var end = search.Run((long)(Budget * starts[start]));
+            frames += line.Played - before;
+            if (end is { } arrival)
+            {
+                // Only a fresh game is believed, so a faulty snapshot can prove nothing false.
+                var witness = new Witness(arrival.TapsSince(0));
+                if (witness.Replay(NewRig(), allFruit)) return new Climb(witness, "", frames);
+                (trouble, furthest) = ("the same taps gave another game: something escapes the snapshots, or draws luck of its own", int.MaxValue);
+            }
+            else if (search.FurthestStage >= furthest) (trouble, furthest) = (search.Trouble, search.FurthestStage);
+        }
+        return new Climb(null, trouble, frames);
+    }
+
+    /// <summary>The rig of the last search serves again, unless another scene was made since.</summary>
+    Timeline AtStart()
+    {
+        if (timeline?.Rig.Scene != Scene.Current || timeline == null) timeline = new Timeline(NewRig());
+        timeline.GoTo(timeline.Start);
+        return timeline;
+    }
+
+    PieceRig NewRig() => new(path, text, Log);
+}

@@ -1,0 +1,169 @@
+using Vector2 = System.Numerics.Vector2;
+
+namespace Plinder.Chunks;
+
+/// <summary>
+/// Finds taps that reach a goal, knowing nothing of the things on the way. It remembers one way to each situation that he
+/// has been in, goes back to a promising one, and taps at random from there for as long as that leads somewhere new.
+/// </summary>
+sealed class Search
+{
+    /// <summary>Frames without a new situation that end a try; a try that begins with a wait gets that much more.</summary>
+    const int Patience = 70;
+    /// <summary>A flight or a ride takes the time it takes, so each of its frames costs only this part of one.</summary>
+    const float CarriedFrame = 0.5f;
+    const int LongestWait = 8 * 60;
+    /// <summary>Frames without progress after which it suspects that the time matters as well as the place.</summary>
+    const int Stalled = 15_000;
+    /// <summary>After so many tries in vain, a place takes a later arrival now and then.</summary>
+    const int FairTries = 3;
+    const int LatestArrival = 4 * 60;
+    const int MostStagesBack = 8;
+    const float CostOfATry = 0.7f, Luck = 2;
+
+    /// <summary>A situation, the best known way to it, and how much is hoped of it.</summary>
+    sealed class Place(Moment way, float worth)
+    {
+        public Moment Way = way;
+        public int Tries;
+        public float Hope => worth - Tries * CostOfATry;
+    }
+
+    /// <summary>The places of one stage of the goal: those told apart by their time, and the others.</summary>
+    sealed class Stage
+    {
+        public readonly Dictionary<Situation, Place> Known = [];
+        public readonly List<Place> Plain = [], Timed = [];
+    }
+
+    readonly Timeline timeline;
+    readonly Rig rig;
+    readonly Goal goal;
+    readonly Random chance;
+    readonly Tapper tapper;
+    readonly List<Stage> stages = [];
+
+    // Of the furthest stage.
+    Vector2 highest;
+    Vector2? nextAim;
+    float bestWorth;
+    long lastProgress;
+
+    /// <summary>It begins at the timeline's present moment.</summary>
+    public Search(Timeline timeline, Goal goal, int seed, int firstTap = 0)
+    {
+        this.timeline = timeline;
+        this.goal = goal;
+        rig = timeline.Rig;
+        chance = new Random(seed);
+        tapper = new Tapper(chance, firstTap);
+        Note(timed: false);
+    }
+
+    public int FurthestStage => stages.Count - 1;
+
+    /// <summary>Where he got stuck.</summary>
+    public string Trouble
+    {
+        get
+        {
+            var missed = nextAim is not { } aim ? "some hidden fruit" : aim.Y == rig.Top ? "the top" : $"the fruit at {rig.Tell(aim)}";
+            return $"{missed} is not reached; he gets up to {rig.Tell(highest)}";
+        }
+    }
+
+    /// <summary>The moment at which the goal is reached; null when the budget of frames is spent.</summary>
+    /// <param name="forEachStage">The budget is given anew whenever he comes a stage further.</param>
+    public Moment? Run(long budget, bool forEachStage = false)
+    {
+        long end = timeline.Played + budget;
+        while (timeline.Played < end)
+        {
+            int stage = FurthestStage;
+            if (Try()) return timeline.Now;
+            if (forEachStage && FurthestStage > stage) end = timeline.Played + budget;
+        }
+        return null;
+    }
+
+    bool Try()
+    {
+        bool stalled = timeline.Played - lastProgress > Stalled;
+        bool timed = stalled && chance.Next(2) == 0;
+        var from = Choose(timed);
+        from.Tries++;
+        timeline.GoTo(from.Way);
+        from.Way = timeline.Now;
+
+        int wait = stalled && chance.Next(8) == 0 ? chance.Next(LongestWait) : 0;
+        tapper.Begin(from.Way, wait);
+        for (float left = Patience + wait; left > 0;)
+        {
+            timeline.Step(tapper.Taps(timeline.Now));
+            if (goal.IsReached()) return true;
+            if (rig.IsLost) return false;
+            bool helpless = Situation.IsHelpless(rig.Player);
+            left -= helpless || Situation.IsHeld(rig.Player) ? CarriedFrame : 1;
+            if (!helpless && Note(timed)) left = MathF.Max(left, Patience);
+        }
+        return false;
+    }
+
+    /// <summary>The most hopeful place of the furthest stage; now and then of an earlier one, which may have been left the wrong way.</summary>
+    Place Choose(bool timed)
+    {
+        int number = FurthestStage;
+        while (number > Math.Max(0, FurthestStage - MostStagesBack) && (stages[number].Plain.Count == 0 || chance.Next(5) == 0)) number--;
+        while (stages[number].Plain.Count == 0) number++;
+        var places = timed && stages[number].Timed.Count > 0 ? stages[number].Timed : stages[number].Plain;
+
+        var (best, bestHope) = (places[0], float.MinValue);
+        foreach (var place in places)
+        {
+            if (place.Hope + Luck <= bestHope) continue;
+            float hope = place.Hope + chance.NextSingle() * Luck;
+            if (hope > bestHope) (best, bestHope) = (place, hope);
+        }
+        return best;
+    }
+
+    /// <summary>Remembers the present situation, and says whether it is new.</summary>
+    bool Note(bool timed)
+    {
+        int number = goal.Stage();
+        if (number > FurthestStage) Advance(number);
+        var (stage, now) = (stages[number], timeline.Now);
+        var situation = Situation.Of(rig, now);
+        if (timed && !stage.Known.ContainsKey(situation.Timed(now))) Add(stage, situation.Timed(now), stage.Timed);
+        if (!stage.Known.TryGetValue(situation, out var place))
+        {
+            Add(stage, situation, stage.Plain);
+            return true;
+        }
+        bool better = place.Tries < FairTries
+            ? now.Frame < place.Way.Frame
+            : now.Frame < place.Way.Frame + LatestArrival && chance.Next(8) == 0;
+        if (better) place.Way = now;
+        return false;
+    }
+
+    void Advance(int stage)
+    {
+        while (FurthestStage < stage) stages.Add(new Stage());
+        highest = rig.Player.Position;
+        nextAim = goal.Aim();
+        bestWorth = float.MinValue;
+    }
+
+    void Add(Stage stage, Situation situation, List<Place> places)
+    {
+        var at = rig.Player.Position;
+        // Jumps in hand count most, then rows, then columns. He is best placed a row below his aim.
+        var away = goal.Aim() is { } aim ? Vector2.Abs(aim - at - new Vector2(0, TileMap.tileHeight)) / TileMap.tileHeight : default;
+        float worth = rig.Player.jumpAllowance - away.Y / 2 - away.X / 8;
+        places.Add(stage.Known[situation] = new Place(timeline.Now, worth));
+        if (stage != stages[^1]) return;
+        if (at.Y > highest.Y) highest = at;
+        if (worth > bestWorth) (bestWorth, lastProgress) = (worth, timeline.Played);
+    }
+}

@@ -1,0 +1,68 @@
+namespace Plinder.Chunks;
+
+/// <summary>A rig that can go back to any moment that it has seen: by the nearest snapshot, and the taps since.</summary>
+sealed class Timeline
+{
+    readonly List<Moment.Saved> snapshots = [];
+    readonly int framesWorthASnapshot, mostSnapshots;
+    (int, int) cell;
+
+    /// <param name="framesWorthASnapshot">A way back that takes more frames ends with a new snapshot.</param>
+    /// <param name="mostSnapshots">Bounds the memory: beyond it, the one that rested longest is let go.</param>
+    public Timeline(Rig rig, int framesWorthASnapshot = 150, int mostSnapshots = 200)
+    {
+        Rig = rig;
+        this.framesWorthASnapshot = framesWorthASnapshot;
+        this.mostSnapshots = mostSnapshots;
+        Now = Start = new Moment(0, null, new Moment.Saved(new Snapshot(rig.Scene), 0, null), 0);
+    }
+
+    public Rig Rig { get; }
+    public Moment Start { get; }
+    public Moment Now { get; private set; }
+    /// <summary>All frames so far, also those on the way back. Budgets are counted in them.</summary>
+    public long Played { get; private set; }
+
+    (int, int) Cell => ((int)MathF.Floor(Rig.Player.Position.X / TileMap.tileWidth), (int)MathF.Floor(Rig.Player.Position.Y / TileMap.tileHeight));
+
+    public void Step(bool tap)
+    {
+        Rig.Frame(tap);
+        Played++;
+        var before = cell;
+        cell = Cell;
+        Now = new Moment(Now.Frame + 1, tap ? new Moment.Tap(Now.Frame, Now.LastTap) : Now.LastTap, Now.Base, cell == before ? Now.Dwell + 1 : 0);
+    }
+
+    /// <summary>Afterwards <see cref="Now"/> is that moment, perhaps with a nearer snapshot.</summary>
+    public void GoTo(Moment moment)
+    {
+        var saved = moment.Base;
+        while (saved.State == null) saved = saved.Before!;
+        saved.State.Restore();
+        saved.Used = Played;
+
+        var taps = moment.TapsSince(saved.Frame);
+        for (int frame = saved.Frame, next = 0; frame < moment.Frame; frame++, Played++)
+        {
+            bool tap = next < taps.Count && taps[next] == frame;
+            if (tap) next++;
+            Rig.Frame(tap);
+        }
+        if (moment.Frame - saved.Frame > framesWorthASnapshot) saved = Save(moment.Frame, saved);
+        Now = moment with { Base = saved };
+        cell = Cell;
+    }
+
+    Moment.Saved Save(int frame, Moment.Saved before)
+    {
+        if (snapshots.Count == mostSnapshots)
+        {
+            var stale = snapshots.MinBy(saved => saved.Used)!;
+            stale.State = null;
+            snapshots.Remove(stale);
+        }
+        snapshots.Add(new Moment.Saved(new Snapshot(Rig.Scene), frame, before) { Used = Played });
+        return snapshots[^1];
+    }
+}

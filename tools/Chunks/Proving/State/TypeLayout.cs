@@ -1,0 +1,135 @@
+using System.Reflection;
+using System.Reflection.Emit;
+
+namespace Plinder.Chunks;
+
+/// <summary>
+/// How a <see cref="Snapshot"/> treats the objects of one type. Both methods are compiled when the type is first met:
+/// reflection would take a hundred times as long.
+/// </summary>
+/// <param name="CopyFields">From the first object into the second; null when no field can change.</param>
+/// <param name="MeetReferences">Hands all that the object refers to to <see cref="Snapshot.Meet"/>.</param>
+sealed record TypeLayout(Action<object, object>? CopyFields, Action<object>? MeetReferences)
+{
+    const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    static readonly Dictionary<Type, TypeLayout> known = [];
+    static readonly MethodInfo meet = typeof(Snapshot).GetMethod(nameof(Snapshot.Meet))!;
+
+    public static TypeLayout Of(Type type) => known.TryGetValue(type, out var layout) ? layout : known[type] = Read(type);
+
+    static TypeLayout Read(Type type)
+    {
+        if (type.IsPrimitive || type.IsEnum || Unchanging.Holds(type)) return new(null, null);
+        if (type.IsAssignableTo(typeof(Delegate))) return new(null, MeetTargets);
+        if (!type.IsArray) return new(CompileCopy(type), CompileMeetFields(type));
+        var item = type.GetElementType()!;
+        if (!HoldsReferences(item)) return new(CopyItems, null);
+        return new(CopyItems, item.IsValueType && type.IsSZArray ? CompileMeetStructs(item) : MeetItems);
+    }
+
+    static IEnumerable<FieldInfo> FieldsOf(Type? type) => type == null ? [] : type.GetFields(OwnFields).Concat(FieldsOf(type.BaseType));
+
+    static bool HoldsReferences(Type type)
+    {
+        if (type.IsPrimitive || type.IsEnum || type.IsPointer || type.IsFunctionPointer) return false;
+        return type.IsValueType ? FieldsOf(type).Any(field => HoldsReferences(field.FieldType)) : !Unchanging.Holds(type);
+    }
+
+    static void CopyItems(object from, object to) => Array.Copy((Array)from, (Array)to, ((Array)to).Length);
+
+    static void MeetItems(object array)
+    {
+        if (array is object?[] row)
+            foreach (var item in row) Snapshot.Meet(item);
+        else
+            foreach (var item in (Array)array) Snapshot.Meet(item);
+    }
+
+    static void MeetTargets(object call)
+    {
+        foreach (var one in Delegate.EnumerateInvocationList((Delegate)call)) Snapshot.Meet(one.Target);
+    }
+
+    static Action<object, object>? CompileCopy(Type type)
+    {
+        var fields = FieldsOf(type).Where(field => !field.IsInitOnly).ToList();
+        if (fields.Count == 0) return null;
+        var method = new DynamicMethod("Copy" + type.Name, null, [typeof(object), typeof(object)], restrictedSkipVisibility: true);
+        var il = method.GetILGenerator();
+        foreach (var field in fields)
+        {
+            LoadArgument(il, OpCodes.Ldarg_1, type);
+            LoadArgument(il, OpCodes.Ldarg_0, type);
+            il.Emit(OpCodes.Ldfld, field);
+            il.Emit(OpCodes.Stfld, field);
+        }
+        il.Emit(OpCodes.Ret);
+        return method.CreateDelegate<Action<object, object>>();
+    }
+
+    static Action<object>? CompileMeetFields(Type type)
+    {
+        if (!FieldsOf(type).Any(field => HoldsReferences(field.FieldType))) return null;
+        var method = new DynamicMethod("Meet" + type.Name, null, [typeof(object)], restrictedSkipVisibility: true);
+        var il = method.GetILGenerator();
+        EmitMeet(il, type, () => LoadArgument(il, OpCodes.Ldarg_0, type));
+        il.Emit(OpCodes.Ret);
+        return method.CreateDelegate<Action<object>>();
+    }
+
+    /// <summary>A loop over an array of structs, which is never empty.</summary>
+    static Action<object> CompileMeetStructs(Type item)
+    {
+        var method = new DynamicMethod("MeetAll" + item.Name, null, [typeof(object)], restrictedSkipVisibility: true);
+        var il = method.GetILGenerator();
+        var index = il.DeclareLocal(typeof(int));
+        var again = il.DefineLabel();
+        il.MarkLabel(again);
+        EmitMeet(il, item, () =>
+        {
+            il.Emit(OpCodes.Ldarg_0);
+            il.Emit(OpCodes.Ldloc, index);
+            il.Emit(OpCodes.Ldelema, item);
+        });
+        // if (++index < array.Length) goto again;
+        il.Emit(OpCodes.Ldloc, index);
+        il.Emit(OpCodes.Ldc_I4_1);
+        il.Emit(OpCodes.Add);
+        il.Emit(OpCodes.Dup);
+        il.Emit(OpCodes.Stloc, index);
+        il.Emit(OpCodes.Ldarg_0);
+        il.Emit(OpCodes.Ldlen);
+        il.Emit(OpCodes.Conv_I4);
+        il.Emit(OpCodes.Blt, again);
+        il.Emit(OpCodes.Ret);
+        return method.CreateDelegate<Action<object>>();
+    }
+
+    /// <summary>A call of <see cref="Snapshot.Meet"/> for each reference in the owner and in the structs that it holds.</summary>
+    static void EmitMeet(ILGenerator il, Type owner, Action loadOwner)
+    {
+        foreach (var field in FieldsOf(owner).Where(field => HoldsReferences(field.FieldType)))
+        {
+            if (field.FieldType.IsValueType)
+            {
+                EmitMeet(il, field.FieldType, () =>
+                {
+                    loadOwner();
+                    il.Emit(OpCodes.Ldflda, field);
+                });
+                continue;
+            }
+            loadOwner();
+            il.Emit(OpCodes.Ldfld, field);
+            il.Emit(OpCodes.Call, meet);
+        }
+    }
+
+    /// <summary>A boxed struct changes in its box, as the enumerator that a routine holds does.</summary>
+    static void LoadArgument(ILGenerator il, OpCode argument, Type type)
+    {
+        il.Emit(argument);
+        if (type.IsValueType) il.Emit(OpCodes.Unbox, type);
+    }
+}
