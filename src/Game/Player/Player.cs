@@ -23,7 +23,7 @@ public sealed partial class Player : Component
     public float stickyVelocity = 0.5f;
     private const float cappedVelocity = 400;
     public float halfWidth = 8, halfHeight = 8;
-    private const int maxJumpAllowance = 2;
+    public const int maxJumpAllowance = 2;
 
     // ---- what he is made of
 

@@ -28,6 +28,3 @@ public sealed class SquasherTest : Component
         player.StartDeath(true);
     }
 }
-
-/// <summary>On things that may pass through the player without crushing him.</summary>
-public sealed class IgnoreSquashedDeath : Component;

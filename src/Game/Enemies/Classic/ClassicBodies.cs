@@ -1,0 +1,18 @@
+namespace Plinder;
+
+/// <summary>What the templates of classic enemies begin with: layer, body, box and a place for the picture.</summary>
+public static class ClassicBodies
+{
+    /// <summary>Just within the walker's ground ray, so that a drawing with its pivot 8 above the feet stands on the floor.</summary>
+    public const float Feet = EnemyWalking.FootReach - 0.25f;
+
+    /// <summary>
+    /// A body that falls and stands. The box, which is what kills, rises from the feet: keep it 1 or 2 inside the ink.
+    /// Add the enemy next and its animation controller after it, so that a new state shows in the same step.
+    /// </summary>
+    public static SceneObject WithStandingBody(this SceneObject enemy, float width, float height) => enemy
+        .In(Layers.enemy)
+        .Add(new Body { Freeze = Freeze.Angle })
+        .Add(new BoxCollider(width, height, 0, height / 2 - Feet))
+        .Add(new SpriteRenderer { Order = EnemyParts.BodyOrder });
+}

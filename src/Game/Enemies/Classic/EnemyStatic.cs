@@ -1,0 +1,13 @@
+namespace Plinder;
+
+/// <summary>A classic enemy that stays where it is put.</summary>
+public class EnemyStatic : EnemyBase
+{
+    protected override void Started()
+    {
+        base.Started();
+        Scene.Log.Line("enemy static start");
+    }
+
+    public void movementUpdate() { }
+}
