@@ -119,6 +119,7 @@ public sealed class Pointer(Scene scene)
                     target = listener.Object;
             if (eye.Ground is { A: 255 }) break;
         }
+        found.Clear();
         Swallowed = target?.Get<Collider>() == null && target != null;
     }
 
@@ -146,6 +147,7 @@ public sealed class Pointer(Scene scene)
         Find(eye);
         bool was = over;
         over = heldByKey || Holds(target);
+        found.Clear();          // else it keeps its level in memory until the next press
         if (was && !over) Tell("PointerLeft", static c => c.RunPointerLeft());
         if (!Released) return;
         var pressed = target;

@@ -18,6 +18,9 @@ internal sealed class Contacts(Scene scene, ColliderGrid field)
         public Vector2 Velocity;            // of A as seen from B
         public Vector2 First, Second;
         public int Count;
+
+        /// <summary>Through their parents, colliders and bodies would keep a whole destroyed level in memory.</summary>
+        public void Forget() => (A, B, BodyA, BodyB) = (null!, null!, null, null);
     }
 
     private readonly Dictionary<ulong, Pair> known = [];
@@ -99,6 +102,7 @@ internal sealed class Contacts(Scene scene, ColliderGrid field)
         {
             if (pair.Seen != step)
             {
+                pair.Forget();
                 spare.Push(pair);
                 continue;
             }

@@ -198,6 +198,7 @@ internal sealed partial class Solver
         {
             if (part.Collider.Part == part) part.Collider.Part = null;
             mover.Solid.Remove(part.Fixture);
+            part.Fixture.Tag = null;
             mover.Parts.Remove(part);
         }
     }
@@ -277,6 +278,8 @@ internal sealed partial class Solver
         foreach (var part in body.Mover.Parts)
             if (part.Collider.Part == part) part.Collider.Part = null;
         world.Remove(body.Mover.Solid);
+        // The library's spare nodes remember their last fixture, and would keep a whole level in memory through it.
+        foreach (var part in body.Mover.Parts) part.Fixture.Tag = null;
         if (changed == body.Mover.Solid) changed = null;
         body.Mover = null;
     }
