@@ -61,6 +61,20 @@ public sealed class CloudTests : IDisposable
     }
 
     [Fact]
+    public void Nonsense_in_the_saved_file_is_mended_from_the_slot_and_never_sent()
+    {
+        var machine = new Preferences();
+        machine.SetString("guid", "a");
+        machine.SetString("160511", "4");
+        machine.SetInt("160512", 44);
+        File.WriteAllText(Slot(1), "a*1|160511#4|");
+        StartOn(machine);
+        PlayerPrefsUtil.Save();
+        Assert.Equal((4, false), (machine.GetInt("160511"), machine.HasKey("160512")));
+        Assert.Equal("160511#4", File.ReadAllText(Slot(1)).Split('|')[1]);
+    }
+
+    [Fact]
     public void Slots_that_cannot_be_used_cost_nothing()
     {
         Outside.CloudSlots = [Path.Combine(folder, "no", "1.txt"), folder];

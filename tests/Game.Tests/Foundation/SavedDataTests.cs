@@ -58,6 +58,41 @@ public class SavedDataTests
         Assert.Equal(expected, PlayerPrefsUtil.GetInt("160511", -1));
     }
 
+    [Theory]
+    [InlineData("160511", 4, 5)]
+    [InlineData("160511", 0, -1)]
+    [InlineData("160511c", 15, 16)]
+    [InlineData("160511f", 900, int.MaxValue)]
+    [InlineData("300101g", 0, -1)]
+    [InlineData("currentCups", 9000, int.MaxValue)]
+    [InlineData("latestSelfie", -1, -2)]
+    public void An_impossible_number_neither_comes_in_nor_keeps_a_good_one_out(string key, int good, int impossible)
+    {
+        PlayerPrefsUtil.ProcessLoaded1($"other*1|{key}#{impossible}");
+        Assert.False(Outside.Prefs.HasKey(key));
+
+        Outside.Prefs.SetInt(key, impossible);
+        PlayerPrefsUtil.ProcessLoaded1($"other*1|{key}#{good}");
+        Assert.Equal(good, Outside.Prefs.GetInt(key, 77));
+    }
+
+    [Fact]
+    public void Only_keys_that_travel_come_in()
+    {
+        PlayerPrefsUtil.ProcessLoaded1("other*1|DFPL#1#160511time#1#161341#1##1#160512#2");
+        Assert.Equal(["160512"], PlayerPrefsUtil.pp.Keys);
+        Assert.False(Outside.Prefs.HasKey("DFPL"));
+    }
+
+    [Fact]
+    public void Points_at_their_limit_are_not_lost_with_the_next_cup()
+    {
+        PlayerPrefsUtil.ProcessLoaded1($"other*1|currentCups#{CloudKeys.MaxCount}");
+        CharacterManager.instance.AddCups(2);
+        PlayerPrefsUtil.Save();
+        Assert.Equal(CloudKeys.MaxCount, Outside.Prefs.GetInt("currentCups"));
+    }
+
     [Fact]
     public void A_day_begun_anew_has_no_checkpoint_anywhere()
     {

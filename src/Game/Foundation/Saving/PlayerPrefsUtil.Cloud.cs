@@ -85,16 +85,20 @@ public static partial class PlayerPrefsUtil
         slot1 = slot2 = 1;
     }
 
-    /// <summary>Merges "key#value#key#value": the larger value stays. One slip in the text, and nothing of it counts.</summary>
+    /// <summary>
+    /// Merges "key#value#key#value": the larger value stays. One slip in the text, and nothing of it counts; a pair that no
+    /// game can have sent is passed over.
+    /// </summary>
     public static void updatePrefs(string text)
     {
         var loaded = new Dictionary<string, int>();
         explode(text, loaded);
         foreach (var (key, value) in loaded)
         {
+            if (!CloudKeys.IsPossible(key, value)) continue;
             // Characters are chosen or announced, not collected: a higher number is no better.
             var keepsOwn = key is "latestChar" or "currentCharacter";
-            if (!Outside.Prefs.HasKey(key) || !keepsOwn && Outside.Prefs.GetInt(key, value) < value) SetInt(key, value);
+            if (Stored(key) is not { } own || !keepsOwn && own < value) SetInt(key, value);
         }
     }
 

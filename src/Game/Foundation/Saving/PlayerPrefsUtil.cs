@@ -13,8 +13,6 @@ public static partial class PlayerPrefsUtil
     /// <summary>The tracked keys with their last known values, in the order in which they came in.</summary>
     public static readonly OrderedDictionary<string, int> pp = new(StringComparer.Ordinal);
 
-    private static readonly string[] ProgressKeys = ["currentCups", "currentCharacter", "currentLevel", "latestChar", "latestSelfie"];
-
     /// <summary>The four keys of each day since the first. Every save looks for all of them.</summary>
     private static readonly List<string> dayKeys = [];
 
@@ -58,7 +56,18 @@ public static partial class PlayerPrefsUtil
             var key = Globals.DayKey(day);
             dayKeys.AddRange([key, key + "c", key + "g", key + "f"]);
         }
-        foreach (var key in dayKeys.Concat(ProgressKeys))
-            if (Outside.Prefs.HasKey(key)) pp[key] = Outside.Prefs.GetInt(key);
+        foreach (var key in dayKeys.Concat(CloudKeys.Progress))
+        {
+            if (Stored(key) is { } value) pp[key] = value;
+            else Outside.Prefs.DeleteKey(key);      // many read the store itself, and nonsense must be absent for them too
+        }
+    }
+
+    /// <summary>The store's value of a key that travels; none when it is missing, impossible or no whole number.</summary>
+    private static int? Stored(string key)
+    {
+        const int none = int.MinValue;
+        int value = Outside.Prefs.GetInt(key, none);
+        return value != none && CloudKeys.IsPossible(key, value) ? value : null;
     }
 }

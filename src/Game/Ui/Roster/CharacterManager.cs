@@ -17,7 +17,7 @@ public sealed partial class CharacterManager
         int cups = currentCups + (currentCups == 0 && currentLevel == 0 ? presentCost : amount), level = currentLevel;
         bool full = cups >= presentCost * (level + 1);
         if (full) PlayerPrefsUtil.SetInt("currentLevel", level + 1);
-        PlayerPrefsUtil.SetInt("currentCups", cups);
+        PlayerPrefsUtil.SetInt("currentCups", Math.Min(cups, CloudKeys.MaxCount));
         return full;
     }
 
