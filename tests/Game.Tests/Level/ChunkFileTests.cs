@@ -54,6 +54,8 @@ public class ChunkFileTests
     [InlineData("""w="0" h="20" """, "", "0 x 20")]
     [InlineData("""w="14" h="99999999" """, "", "99999999")]
     [InlineData("""w="14" h="20" """, "<active>-:2000000000</active>", "2000000000")]
+    [InlineData("""w="14" h="20" """, "<active>a,b:2147483647</active>", "b:2147483647")]
+    [InlineData("""w="14" h="20" """, "<active>a@-2147483648</active>", "a@-2147483648")]
     [InlineData("""w="14" h="20" """, "<active>a:-3</active>", "a:-3")]
     [InlineData("""w="14" h="20" """, """<path x="1" y="x" pts=""/>""", "x")]
     [InlineData("""w="14" h="20" """, """<path x="1" y="1" pts="[3,up]>[2,2]"/>""", "up")]

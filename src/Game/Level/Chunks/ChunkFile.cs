@@ -101,7 +101,8 @@ public sealed class ChunkFile
     void ReadLayer(XmlReader xml, int number)
     {
         if (xml.IsEmptyElement || !xml.Read() || xml.NodeType != XmlNodeType.Text) return;
-        var tiles = new List<ChunkTile>(); int cells = 0;
+        var tiles = new List<ChunkTile>();
+        long cells = 0;                                     // one count may be as large as an int gets
         foreach (var token in xml.Value.Split(','))
         {
             var tile = ChunkTile.Read(token);
@@ -152,6 +153,7 @@ public readonly record struct ChunkTile(string Name, int Rotation, int Count)
         if (count < 0) throw new FormatException($"\"{token}\" fills {count} cells");
         int end = colon < 0 ? token.Length : colon;
         int rotation = at < 0 ? 0 : ChunkFile.Number(token.AsSpan(at + 1, end - at - 1), "the rotation");
+        if (rotation == int.MinValue) throw new FormatException($"\"{token}\" has a rotation that can't be turned back");
         return new ChunkTile(token[..(at < 0 ? end : at)], rotation, count);
     }
 }
