@@ -4,7 +4,7 @@ namespace Plinder;
 
 /// <summary>
 /// Pictures of a climb to show around. There is no share sheet on a desktop: the picture goes to the game's own folder, and
-/// a sign says where it lies.
+/// a sign says where it lies, or that it could not be saved.
 /// </summary>
 public sealed class ShareScreen : Component
 {
@@ -44,20 +44,21 @@ public sealed class ShareScreen : Component
         if (button != null) button.Active = false;
         var picture = Screen.Paint(Scene, pixelsAUnit);
         if (button != null) button.Active = true;
-        ScreenFlash.instance?.flashScreen();
-        SoundManager.instance.playSound("camera_shutter", 0.8f);
         try { picture.Save(file); }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Scene.Log.Warn($"{file}: {e.Message}");
+            Tell(Texts.Get("share.failed"));
             return;
         }
-        Tell(file);
+        ScreenFlash.instance?.flashScreen();
+        SoundManager.instance.playSound("camera_shutter", 0.8f);
+        Tell(Broken(file));
     }
 
-    private void Tell(string file)
+    private void Tell(string text)
     {
-        var label = new Label(Broken(file), order: Ui.HUD + 12);
+        var label = new Label(text, order: Ui.HUD + 12);
         float height = 11 * label.LineCount + 36;
         sign = new SceneObject("where").At(0, -MathF.Floor(Scene.Drawing.HalfHeight) + 40 + height / 2)
             .Add(new SceneObject("plate").Add(new Panel("ui.panel", signWidth, height, Ui.HUD + 11)))

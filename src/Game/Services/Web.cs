@@ -1,5 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
+using System.Globalization;
+using System.Net.Http.Headers;
 using System.Net.Security;
 using System.Security.Cryptography.X509Certificates;
 
@@ -31,6 +33,13 @@ public static class Web
     public static Task<string> AskDate(string address) => Task.Run(async () =>
     {
         using var answer = await client.Value.GetAsync(address, HttpCompletionOption.ResponseHeadersRead);
-        return answer.Headers.TryGetValues("Date", out var values) ? values.First() : "";
+        return DateOf(answer.Headers);
     });
+
+    /// <summary>
+    /// When the answer was given; empty if it does not say. A cache tells the date on which it fetched the page, and as
+    /// "Age" the seconds since then.
+    /// </summary>
+    public static string DateOf(HttpResponseHeaders headers)
+        => headers.Date is { } date ? (date + (headers.Age ?? TimeSpan.Zero)).ToString("R", CultureInfo.InvariantCulture) : "";
 }

@@ -315,6 +315,16 @@ public class TowerTests
     }
 
     [Fact]
+    public void A_picture_that_could_not_be_saved_is_told_as_such()
+    {
+        var scene = Start(day);
+        scene.Log.Write = _ => { };
+        Outside.Folder = Path.Combine(Path.GetTempPath(), "plinder-no-such-folder");
+        ShareScreen.instance!.ShareScreenshot("");
+        Assert.Equal(Texts.Get("share.failed"), ShareScreen.instance.Object.GetInChildren<Label>()?.Text);
+    }
+
+    [Fact]
     public void A_picture_of_the_win_goes_to_the_players_folder_and_a_sign_says_where()
     {
         var folder = Directory.CreateTempSubdirectory();
