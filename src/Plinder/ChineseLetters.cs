@@ -6,22 +6,34 @@ namespace Plinder.Desktop;
 
 /// <summary>
 /// The game has no Chinese letters of its own: thousands would be needed. It borrows those of its texts from a font of the
-/// player's system and draws them as small as its own, for running text and, in ink, for signs. Without such a font it
-/// speaks English.
+/// player's system and draws them as small as its own, for running text and, in ink, for signs; and larger for titles.
+/// Without such a font it speaks English.
 /// </summary>
 internal static unsafe class ChineseLetters
 {
-    private const int Height = 12;
+    private const int Height = 12, TitleHeight = 20, TitleFoot = 2;
+    /// <summary>How much of a pixel a stroke must cover, of 255.</summary>
+    private const int FullCover = 150, ThinCover = 70;
     private static readonly string[] names =
         ["simsun", "simhei", "msyh", "PingFang", "STHeiti", "Hiragino Sans GB", "wqy-", "NotoSansCJK", "NotoSansSC", "SourceHanSans", "DroidSansFallback"];
 
     /// <summary>A sheet of them, or none.</summary>
     public static string[] Draw()
     {
-        var letters = Texts.In(Languages.Language.CHINESE).Values.SelectMany(text => text).Where(c => c > '\u2e80').Distinct().ToArray();
-        foreach (var file in Fonts())
-            if (Draw(file, letters) is { } sheet) return sheet;
-        return [];
+        var letters = Texts.In(Languages.Language.CHINESE).Values.SelectMany(text => text).Where(c => c > Typeface.LastBeforeChinese).Distinct().ToArray();
+        var fonts = Fonts().ToArray();
+        // Small and bold, the strokes run together; large and light, they are hairs beside the game's own capitals.
+        if (Shapes(fonts, "Regular", letters, Height) is not { } small) return [];
+        if (Shapes(fonts, "Bold", letters, TitleHeight) is not { } large) return [];
+        var sheet = new List<string>();
+        for (int i = 0; i < letters.Length; i++)
+        {
+            var shape = small[i];
+            Add(sheet, $"text.{letters[i]}", shape.Width, shape.Height, (x, y) => shape.Has(x, y) ? '0' : '.');
+            AddInked(sheet, $"letter.{letters[i]}", shape, foot: 0);
+            AddInked(sheet, $"large.letter.{letters[i]}", large[i], foot: TitleFoot);
+        }
+        return [.. sheet];
     }
 
     private static IEnumerable<string> Fonts()
@@ -37,34 +49,59 @@ internal static unsafe class ChineseLetters
         return names.SelectMany(name => files.Where(file => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase)));
     }
 
-    private static string[]? Draw(string file, char[] letters)
+    /// <summary>From the first font that has all signs; those of the wanted weight are tried first.</summary>
+    private static Shape[]? Shapes(string[] fonts, string weight, char[] letters, int height)
     {
-        byte[] font;
-        try { font = First(File.ReadAllBytes(file)); }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException) { return null; }
+        foreach (var file in fonts.OrderByDescending(file => Path.GetFileName(file).Contains(weight)))
+        {
+            byte[] font;
+            try { font = First(File.ReadAllBytes(file)); }
+            catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException) { continue; }
+            if (Shapes(font, letters, height) is { } shapes) return shapes;
+        }
+        return null;
+    }
 
+    /// <summary>Fonts leave more or less room above and below: the largest size at which all signs fit the height.</summary>
+    private static Shape[]? Shapes(byte[] font, char[] letters, int height)
+    {
         int[] codes = [.. letters.Select(c => (int)c)];
         fixed (byte* data = font)
         fixed (int* points = codes)
-        {
-            // Fonts leave more or less room above and below: the largest size at which the signs still fit.
-            for (int size = Height * 2; size >= Height; size--)
+            for (int size = height * 2; size >= height; size--)
             {
-                var glyphs = Raylib.LoadFontData(data, font.Length, size, points, codes.Length, FontType.Bitmap);
+                var glyphs = Raylib.LoadFontData(data, font.Length, size, points, codes.Length, FontType.Default);
                 if (glyphs == null) return null;
-                var drawn = new ReadOnlySpan<GlyphInfo>(glyphs, codes.Length);
-                int top = int.MaxValue, bottom = 0, missing = 0;
-                foreach (ref readonly var glyph in drawn)
+                try
                 {
-                    if (glyph.Image.Data == null) missing++;
-                    else (top, bottom) = (Math.Min(top, glyph.OffsetY), Math.Max(bottom, glyph.OffsetY + glyph.Image.Height));
+                    var drawn = new ReadOnlySpan<GlyphInfo>(glyphs, codes.Length).ToArray();
+                    if (drawn.Any(glyph => glyph.Image.Data == null)) return null;
+                    int top = drawn.Min(glyph => glyph.OffsetY), bottom = drawn.Max(glyph => glyph.OffsetY + glyph.Image.Height);
+                    if (bottom - top <= height) return Array.ConvertAll(drawn, glyph => ShapeOf(glyph, top, height));
                 }
-                string[]? sheet = missing == 0 && bottom - top <= Height ? Sheet(letters, drawn, top) : null;
-                Raylib.UnloadFontData(glyphs, codes.Length);
-                if (sheet != null || missing > 0) return sheet;
+                finally { Raylib.UnloadFontData(glyphs, codes.Length); }
             }
-        }
         return null;
+    }
+
+    /// <summary>
+    /// A pixel belongs to a stroke when that covers most of it. A thin stroke may lie between two pixels and cover most of
+    /// neither: then it goes to the one that has more of it.
+    /// </summary>
+    private static Shape ShapeOf(GlyphInfo glyph, int top, int height)
+    {
+        var image = glyph.Image;
+        var shape = new Shape(image.Width, height, new bool[image.Width * height]);
+        for (int y = 0; y < image.Height; y++)
+            for (int x = 0; x < image.Width; x++)
+            {
+                int cover = Cover(x, y);
+                bool ridge = cover > Cover(x - 1, y) && cover >= Cover(x + 1, y) || cover > Cover(x, y - 1) && cover >= Cover(x, y + 1);
+                shape.Pixels[(glyph.OffsetY - top + y) * image.Width + x] = cover >= (ridge ? ThinCover : FullCover);
+            }
+        return shape;
+
+        int Cover(int x, int y) => x < 0 || y < 0 || x >= image.Width || y >= image.Height ? 0 : ((byte*)image.Data)[y * image.Width + x];
     }
 
     /// <summary>Of a collection the first font: its table of contents moves to the front, where a single font has its own.</summary>
@@ -77,32 +114,34 @@ internal static unsafe class ChineseLetters
         return file;
     }
 
-    private static string[] Sheet(char[] letters, ReadOnlySpan<GlyphInfo> drawn, int top)
+    /// <summary>Like the game's capitals: light above, shaded in the lowest quarter, ink all round and a foot of ink below.</summary>
+    private static void AddInked(List<string> sheet, string name, Shape shape, int foot)
     {
-        var sheet = new List<string>();
-        for (int i = 0; i < letters.Length; i++)
+        Add(sheet, name, shape.Width + 2, shape.Height + 2 + foot, (x, y) => Colour(x - 1, y - 1));
+
+        char Colour(int x, int y)
         {
-            var glyph = drawn[i];
-            int wide = glyph.Image.Width, high = glyph.Image.Height, shift = glyph.OffsetY - top;
-            var pixels = (byte*)glyph.Image.Data;
-            bool Inked(int x, int y) => x >= 0 && x < wide && y >= shift && y < shift + high && pixels[(y - shift) * wide + x] > 127;
-
-            Add("text", wide, Height, (x, y) => Inked(x, y) ? '0' : '.');
-            Add("letter", wide + 2, Height + 2, (x, y) =>
-                Inked(x - 1, y - 1) ? y <= Height * 3 / 4 ? '8' : '6'
-                : Inked(x, y - 1) || Inked(x - 2, y - 1) || Inked(x - 1, y) || Inked(x - 1, y - 2) ? '0' : '.');
-
-            void Add(string kind, int width, int height, Func<int, int, char> colour)
-            {
-                sheet.Add($"@ {kind}.{letters[i]} {width}x{height} pivot=0,0");
-                for (int y = 0; y < height; y++)
-                {
-                    var row = new StringBuilder(width);
-                    for (int x = 0; x < width; x++) row.Append(colour(x, y));
-                    sheet.Add(row.ToString());
-                }
-            }
+            if (shape.Has(x, y)) return y < shape.Height * 3 / 4 ? '8' : '6';
+            for (int row = y - 1 - foot; row <= y + 1; row++)
+                if (shape.Has(x - 1, row) || shape.Has(x, row) || shape.Has(x + 1, row)) return '0';
+            return '.';
         }
-        return [.. sheet];
+    }
+
+    private static void Add(List<string> sheet, string name, int width, int height, Func<int, int, char> colour)
+    {
+        sheet.Add($"@ {name} {width}x{height} pivot=0,0");
+        for (int y = 0; y < height; y++)
+        {
+            var row = new StringBuilder(width);
+            for (int x = 0; x < width; x++) row.Append(colour(x, y));
+            sheet.Add(row.ToString());
+        }
+    }
+
+    /// <summary>The strokes of one sign, row by row.</summary>
+    private readonly record struct Shape(int Width, int Height, bool[] Pixels)
+    {
+        public bool Has(int x, int y) => x >= 0 && y >= 0 && x < Width && y < Height && Pixels[y * Width + x];
     }
 }

@@ -109,7 +109,7 @@ internal sealed class GpuPainter : IDisposable
         }
         Raylib.EndTextureMode();
 
-        Raylib.ClearBackground(Color.Black);
+        Raylib.ClearBackground(Window.Night);
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();               // else half clear sprites come out darker
         Raylib.DrawTexturePro(big.Texture, new(0, big.Texture.Height - height, width, -height), place, Vector2.Zero, 0, Color.White);

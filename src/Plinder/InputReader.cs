@@ -7,6 +7,7 @@ namespace Plinder.Desktop;
 internal sealed class InputReader(Pointer pointer, Keys keys)
 {
     private readonly ClickWatch? watch = ClickWatch.Start();
+    private readonly FocusGuard focus = new();
     private int known, seen;            // presses that the watch told before the library last looked; those dealt with
     private long madeUp;
     private bool key;
@@ -16,7 +17,12 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
     {
         var at = Raylib.GetMousePosition();
         var place = Vector2.Clamp(new((at.X - picture.X) / picture.Width, 1 - (at.Y - picture.Y) / picture.Height), Vector2.Zero, Vector2.One);
-        if (Raylib.IsMouseButtonPressed(MouseButton.Left))
+        if (!focus.LetsClicksIn(Raylib.IsWindowFocused()))
+        {
+            if (Raylib.IsMouseButtonReleased(MouseButton.Left)) pointer.Release();
+            seen = watch?.Count ?? 0;
+        }
+        else if (Raylib.IsMouseButtonPressed(MouseButton.Left))
         {
             // One that was just made up has only come late.
             if (madeUp == 0 || Stopwatch.GetElapsedTime(madeUp).TotalMilliseconds > 8) pointer.Press(place);
@@ -28,7 +34,7 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
             if (Raylib.GetMouseDelta() != Vector2.Zero) pointer.Move(place);
             seen = Math.Max(seen, known);
         }
-        else if (!Raylib.IsCursorOnScreen() || !Raylib.IsWindowFocused()) seen = known;
+        else if (!Raylib.IsCursorOnScreen()) seen = known;
         else if (known > seen)
         {
             pointer.Press(place);

@@ -12,6 +12,8 @@ try
         return 0;
     }
 
+    using var onlyCopy = switches.Saved != null ? SaveLock.Take(switches.Saved) : null;
+    Outside.Language = SystemLanguage.Code();
     if (Languages.OfSystem() == Languages.Language.CHINESE) SpriteSheets.Letters = ChineseLetters.Draw();
     var loading = Task.Run(Game.Load);
     var scene = new Scene();
@@ -27,18 +29,23 @@ try
     var taps = switches.Taps != null ? new Taps(switches.Taps) : null;
     var window = switches.Window ? new Window(scene, switches, taps) : null;
     window?.Open();
+    window?.WaitFor(loading);
     loading.GetAwaiter().GetResult();
     if (switches.Frames != null) Chance.Source = new Random(1);     // who counts frames wants the same ones again
     TestCard.Describe();
     Game.Start(scene, switches.Scene, switches.Day);
     runs = true;
-    if (window != null) window.Run();
-    else Headless.Run(scene, switches, taps);
-    Outside.Prefs.SaveNow();
+    bool saved;
+    try
+    {
+        if (window != null) window.Run();
+        else Headless.Run(scene, switches, taps);
+    }
+    finally { saved = Outside.Prefs.SaveNow(); }
     if (window != null) Raylib.CloseWindow();
-    return 0;
+    return saved ? 0 : 1;
 }
-catch (Exception e) when (!runs && e is (ArgumentException or ContentException or IOException))
+catch (Exception e) when (e is IOException or UnauthorizedAccessException || !runs && e is ArgumentException or ContentException)
 {
     // What a person can mend takes a line, not a page.
     Console.Error.WriteLine(e.Message);

@@ -21,6 +21,8 @@ public sealed class Switches
           --loud             write the log
         """;
 
+    private const int LongestSide = 8192;
+
     public bool Help { get; private set; }
     public string? Scene { get; private set; }
     public DateTime? Day { get; private set; }
@@ -72,6 +74,8 @@ public sealed class Switches
                 case "--size":
                     if (Value().Split('x') is not [var width, var height]) throw new ArgumentException("--size takes WxH, as in 720x1280");
                     s.Size = (Number(width), Number(height));
+                    if (s.Size is { Width: > LongestSide } or { Height: > LongestSide })
+                        throw new ArgumentException($"--size {args[i]} fits no screen; a side has {LongestSide} at most");
                     break;
                 default: throw new ArgumentException($"unknown switch \"{name}\"; see --help");
             }

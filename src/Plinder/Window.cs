@@ -8,6 +8,15 @@ namespace Plinder.Desktop;
 /// <summary>The window and its loop: look at the input, run what is due, draw.</summary>
 internal sealed class Window(Scene scene, Switches switches, Taps? taps)
 {
+    /// <summary>Milliseconds between two looks at the input while the game rests.</summary>
+    private const int Nap = 50;
+    /// <summary>Seconds between two pictures while another window has the focus: it may uncover ours.</summary>
+    private const double StillInterval = 0.3;
+    private const int UnknownScreenHeight = 1080;
+
+    /// <summary>What fills the window where no picture is: the palette's midnight, needed before the palette is read.</summary>
+    public static readonly Color Night = new(0x2b, 0x25, 0x53);
+
     private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
     /// <summary>Opens while the content still loads.</summary>
@@ -22,12 +31,24 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         int screen = Raylib.GetCurrentMonitor();
         int high = Raylib.GetMonitorHeight(screen), wide = Raylib.GetMonitorWidth(screen);
         // Title bar and task bar want their part of the screen.
-        int parts = Math.Min(1280, high > 0 ? high * 9 / 10 : 1280) / 16;
+        int parts = (high > 0 ? high : UnknownScreenHeight) * 9 / 10 / 16;
         var (width, height) = switches.Size ?? (parts * 9, parts * 16);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowMinSize(216, 384);
         if (high > 0) Raylib.SetWindowPosition((wide - width) / 2, Math.Max(0, (high - height) / 2));
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+    }
+
+    /// <summary>Shows the night until the content is there.</summary>
+    public void WaitFor(Task loading)
+    {
+        do
+        {
+            Raylib.BeginDrawing();
+            Raylib.ClearBackground(Night);
+            Raylib.EndDrawing();
+        }
+        while (!Raylib.WindowShouldClose() && Task.WaitAny([loading], Nap) < 0);
     }
 
     private static unsafe void SetIcon()
@@ -61,6 +82,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         var pace = NewPace();
         bool minimised = false, focused = true, loaded = false;
         int frame = 0;
+        double nextStill = 0;
         bool closed = false;
         Outside.Quit = () => closed = true;
         // Who logs off or stops it in the terminal loses nothing either.
@@ -91,24 +113,30 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
                 focused = !focused;
                 speaker.Silent = !focused;
             }
-            if (minimised && switches.Frames == null)
+            // Without focus time stands still; but there must be a picture, and counted frames belong to a script.
+            if (!focused && frame > 0 && switches.Frames == null)
             {
-                Thread.Sleep(50);
-                Raylib.PollInputEvents();
+                Thread.Sleep(Nap);
+                if (minimised || Now < nextStill) Raylib.PollInputEvents();
+                else
+                {
+                    Raylib.BeginDrawing();
+                    painter.Draw(scene.Drawing.Between(1), picture, scene.Drawing.Shape);
+                    Raylib.EndDrawing();
+                    nextStill = Now + StillInterval;
+                }
                 continue;
             }
 
             int frames = pace.Begin(Now);
             if (switches.Frames != null) frames = 1;        // who counts frames wants to see each
-            // Without focus time stands still; but there must be a picture, and counted frames belong to a script.
-            if (focused || frame == 0 || switches.Frames != null)
-                for (int i = 0; i < frames; i++)
-                {
-                    frame++;
-                    taps?.Play(frame, scene.Pointer);
-                    scene.RunFrame();
-                    speaker.Step();
-                }
+            for (int i = 0; i < frames; i++)
+            {
+                frame++;
+                taps?.Play(frame, scene.Pointer);
+                scene.RunFrame();
+                speaker.Step();
+            }
             if (loaded)
             {
                 // What the old scene leaves behind goes now, not in the middle of a jump; and the new one moves to the old
@@ -119,7 +147,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
             }
 
             Raylib.BeginDrawing();
-            painter.Draw(scene.Drawing.Between(focused && switches.Frames == null ? pace.Part : 1), picture, scene.Drawing.Shape);
+            painter.Draw(scene.Drawing.Between(switches.Frames == null ? pace.Part : 1), picture, scene.Drawing.Shape);
             if (switches.PictureOf(frame) is { } file) Save(file);
             pace.Finish(Now);
             Raylib.EndDrawing();

@@ -24,8 +24,7 @@ public class WindowTests
         var folder = Directory.CreateTempSubdirectory();
         try
         {
-            string program = Path.Combine(AppContext.BaseDirectory.Replace(Path.Combine("tests", "Game.Tests"), Path.Combine("src", "Plinder")), "Plinder.dll");
-            string[] wanted = [program, what, which, "--at", "20", "--size", "640x1138", "--pictures"];
+            string[] wanted = [BuiltProgram.File, what, which, "--at", "20", "--size", "640x1138", "--pictures"];
             Run("dotnet", [.. wanted, Path.Combine(folder.FullName, "painted")]);
             Run("xvfb-run", ["-a", "-s", "-screen 0 800x1200x24", "dotnet", .. wanted, Path.Combine(folder.FullName, "window"), "--window"]);
 
@@ -40,11 +39,8 @@ public class WindowTests
 
     private static void Run(string command, string[] arguments)
     {
-        using var process = Process.Start(new ProcessStartInfo(command, arguments) { RedirectStandardError = true })!;
-        var said = process.StandardError.ReadToEndAsync();
-        if (!process.WaitForExit(TimeSpan.FromMinutes(2))) process.Kill(entireProcessTree: true);
-        process.WaitForExit();
-        Assert.True(process.ExitCode == 0, said.Result);
+        var (code, said) = BuiltProgram.Run(new ProcessStartInfo(command, arguments));
+        Assert.True(code == 0, said);
     }
 
     /// <summary>Our own pictures: unfiltered rows in one packed piece.</summary>

@@ -1,6 +1,9 @@
 namespace Plinder.Engine;
 
-/// <summary>The capitals of the sheets in other colours, and all of them doubled for titles.</summary>
+/// <summary>
+/// The capitals of the sheets in other colours, and all of them doubled for titles. A sign too fine to be doubled brings a
+/// picture of its own for titles: "letter.X" has "large.letter.X".
+/// </summary>
 public sealed partial class SpriteSheets
 {
     /// <summary>What becomes of the light and the lower colour of a letter, in the order of <see cref="Ink"/>.</summary>
@@ -17,11 +20,17 @@ public sealed partial class SpriteSheets
         var made = new List<Sprite>();
         foreach (var sprite in All.Where(s => s.Name.StartsWith("letter.", StringComparison.Ordinal) || s.Name == "digits"))
         {
-            var doubled = sprite.Drawings.ConvertAll(drawing => Doubled(drawing, sprite.Width, sprite.Height));
+            var large = Find("large." + sprite.Name) ?? new Sprite
+            {
+                Name = sprite.Name,
+                Width = sprite.Width * 2 - 2,
+                Height = sprite.Height * 2,
+                Drawings = sprite.Drawings.ConvertAll(drawing => Doubled(drawing, sprite.Width, sprite.Height)),
+            };
             for (var ink = Ink.White; ink <= Ink.Red; ink++)
             {
                 if (ink != Ink.White) Add(Face.Sign, ink, sprite.Width, sprite.Height, sprite.Drawings);
-                Add(Face.Title, ink, sprite.Width * 2 - 2, sprite.Height * 2, doubled);
+                Add(Face.Title, ink, large.Width, large.Height, large.Drawings);
             }
 
             void Add(Face face, Ink ink, int width, int height, List<byte[]> drawings)

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
-using System.Text;
 using System.Text.RegularExpressions;
 
 namespace Plinder.Engine;
@@ -123,8 +122,7 @@ public sealed partial class Label : Renderer
     /// <summary>Turns the text into letters, each with its pieces: a mark follows its letter and is laid above it.</summary>
     private void Read(Typeface type)
     {
-        // Decomposed letter by letter, Й and É need no pictures of their own.
-        string all = text.Replace('\'', '’').Normalize(NormalizationForm.FormD);
+        string all = Accents.TakeApart(text.Replace('\'', '’'));
         Rgba colour = default;
         Rgba? mark = null;
         for (int i = 0; i < all.Length; i++)
@@ -145,7 +143,7 @@ public sealed partial class Label : Renderer
             else if (type.Find(c == 'i' && marked && type.OneColour ? 'ı' : c) is { } glyph)
             {
                 letter.Width = type.Advance(glyph);
-                pieces.Add(new(glyph.Frame, 0, 0));
+                pieces.Add(new(glyph.Frame, 0, -type.Rise(c, glyph)));
                 for (; i + 1 < all.Length && Typeface.IsMark(all[i + 1]); i++)
                     if (type.Find(all[i + 1]) is { } above)
                     {

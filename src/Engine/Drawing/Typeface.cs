@@ -15,6 +15,7 @@ public sealed class Typeface
     internal readonly record struct Glyph(Frame Frame, int Top, int Bottom);
 
     private const string More = "¿¡ßœŒ«»„“”’…–ı", Marks = "\u0300\u0301\u0302\u0303\u0306\u0308\u0327";
+    public const char LastBeforeChinese = '\u2e80';
     private const char Cedilla = '\u0327';
     private readonly Dictionary<char, Glyph> glyphs = [];
     private readonly Face face;
@@ -74,8 +75,12 @@ public sealed class Typeface
     /// <summary>Signs share their outline with the neighbour, text keeps a clear column.</summary>
     internal int Advance(in Glyph glyph) => face == Face.Text ? glyph.Frame.Width + 1 : glyph.Frame.Width - 1;
 
+    /// <summary>How far a letter reaches above its line. Chinese signs are taller than the capitals, and share their middle.</summary>
+    internal int Rise(char c, in Glyph glyph)
+        => face != Face.Text && c > LastBeforeChinese ? (glyph.Frame.Height - glyphs['H'].Frame.Height + 1) / 2 : 0;
+
     /// <summary>Chinese has no blanks: a line may break before any sign but those that close something.</summary>
-    internal static bool MayBegin(char c) => c > '\u2e80' && !"，。！？：；、）》”".Contains(c);
+    internal static bool MayBegin(char c) => c > LastBeforeChinese && !"，。！？：；、）》”".Contains(c);
 
     internal static bool IsMark(char c) => CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.NonSpacingMark;
 

@@ -12,6 +12,9 @@ public static class Outside
     /// <summary>Where the game may leave pictures for the player. Nowhere until the program says.</summary>
     public static string? Folder { get; set; }
 
+    /// <summary>Two letters for what the player's system speaks. English until the program says.</summary>
+    public static string Language { get; set; } = "en";
+
     /// <summary>The wall clock. Ask <see cref="Globals.getCurrentTime"/> for the game's today.</summary>
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 

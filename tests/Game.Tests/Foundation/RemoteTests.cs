@@ -24,6 +24,14 @@ public sealed class RemoteTests : IDisposable
         Assert.Equal((new DateTime(2020, 3, 1), 16), (Globals.ENEMY_CHUNKS_FIX_DATE, NewUpdateChecker.REMOTE_APP_VERSION));
     }
 
+    [Fact]
+    public void A_file_that_cannot_be_read_leaves_the_defaults()
+    {
+        File.WriteAllText(file, "AD_RATE_ANDROID = 9");
+        using var held = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.None);
+        Assert.False(new RemoteSettings(file).Any);
+    }
+
     [Theory]
     [InlineData("1.22.3", 16, true)]
     [InlineData("1.22.3", 22, false)]

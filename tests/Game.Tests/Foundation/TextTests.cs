@@ -67,6 +67,22 @@ public partial class TextTests
     }
 
     [Fact]
+    public void A_marked_letter_is_set_as_its_bare_letter_and_its_mark()
+    {
+        const string marked = "ÀÈÌÒÙàèìòùÁÉÍÓÚÝáéíóúýÂÊÎÔÛâêîôûÃÑÕãñõЙйÄËÏÖÜŸäëïöüÿЁёÇç";
+        Assert.Equal(Painted(marked.Normalize(NormalizationForm.FormD)), Painted(marked));
+
+        static Rgba[] Painted(string text)
+        {
+            var scene = new Scene();
+            scene.Take(new SceneObject().Add(new Camera()));
+            scene.Take(new SceneObject().Add(new Label(text) { Pivot = new(0, 0) }).At(-100, 0));
+            scene.Take(new SceneObject().Add(new Label(text) { Pivot = new(1, 0) }).At(100, 20));      // too long to be seen at once
+            return Screen.Paint(scene, 1).Pixels;
+        }
+    }
+
+    [Fact]
     public void Chinese_breaks_between_any_signs_but_before_a_full_stop()
     {
         string[] Sign(char c) => [$"@ text.{c} 4x1 pivot=0,0", "0000"];

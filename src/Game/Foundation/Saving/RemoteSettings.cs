@@ -15,8 +15,15 @@ public sealed class RemoteSettings
     public RemoteSettings(string file)
     {
         if (!File.Exists(file)) return;
-        foreach (var line in File.ReadLines(file))
-            if (line.Split('=', 2) is [var key, var value] && !key.StartsWith('#')) values[key.Trim()] = value.Trim();
+        try
+        {
+            foreach (var line in File.ReadAllLines(file))
+                if (line.Split('=', 2) is [var key, var value] && !key.StartsWith('#')) values[key.Trim()] = value.Trim();
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Outside.Log.Warn($"Settings not read, the defaults hold: {e.Message}");
+        }
     }
 
     public bool Any => values.Count > 0;

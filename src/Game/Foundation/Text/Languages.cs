@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Plinder;
 
 /// <summary>The languages of the game. It speaks that of the player's system, else English.</summary>
@@ -23,7 +21,7 @@ public static class Languages
     public static Language GetCurrentLanguage() => current ??= Texts.Has(OfSystem()) ? OfSystem() : Language.ENGLISH;
 
     /// <summary>What the player's system speaks; -1 when the game does not.</summary>
-    public static Language OfSystem() => (Language)Array.IndexOf(codes, CultureInfo.CurrentUICulture.TwoLetterISOLanguageName);
+    public static Language OfSystem() => (Language)Array.IndexOf(codes, Outside.Language);
 
     /// <summary>From the next text on, if the game has texts in it. What is written stays until it is written anew.</summary>
     public static void ChangeLanguage(Language language)

@@ -21,7 +21,7 @@ public sealed partial class CalendarProgressBar : Component
     {
         var bar = new CalendarProgressBar();
         o.Add(bar)
-            .Add(new SceneObject("level").At(-78, 19).Add(bar.levelBarText)).Add(new SceneObject("points").At(61, 19).Add(bar.points))
+            .Add(new SceneObject("level").At(-78, 20).Add(bar.levelBarText)).Add(new SceneObject("points").At(61, 20).Add(bar.points))
             .Add(new SceneObject("bar").At(-78, 7).Add(new SpriteRenderer("present.bar", 1)))
             .Add(bar.progressFillObject.At(-75, 4)).Add(bar.progressTickerObject.At(-76, 2))
             .Add(new SceneObject("present").At(71, -9).Add(new SpriteRenderer("present.gift", 2)));
