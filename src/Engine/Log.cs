@@ -13,6 +13,12 @@ public sealed class Log
     /// <summary>Set by tests: a fault in a step then ends the run instead of that step alone.</summary>
     public bool Strict { get; set; }
 
+    /// <summary>All that was warned of so far.</summary>
+    public IReadOnlyCollection<string> Warnings
+    {
+        get { lock (faults) return [.. faults]; }
+    }
+
     public void Line(string text)
     {
         if (!Loud || text == last) return;

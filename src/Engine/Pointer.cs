@@ -132,6 +132,7 @@ public sealed class Pointer(Scene scene)
     /// <summary>Things of the game are touched by their colliders, elements of the user interface by what they show.</summary>
     private bool Holds(SceneObject item)
     {
+        if (item.Get<Renderer>() is { } picture && !scene.Drawing.MasksShow(picture, Seen(eye!))) return false;
         if (item.Get<Collider>() != null) return found.Exists(c => c.Object == item);
         return item.Get<Renderer>() is { Live: true, Visible: true } renderer && renderer.Bounds.Holds(Seen(eye!));
     }

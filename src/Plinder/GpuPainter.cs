@@ -24,7 +24,7 @@ internal sealed class GpuPainter : IDisposable
     /// <summary>The atlas holds letters of the palette. The card itself turns them into colours: a quarter of the bytes to hand over.</summary>
     private static unsafe RenderTexture2D Colour(SpriteSheets sheets)
     {
-        int width = Atlas.Width, height = sheets.Atlas.Height;
+        int width = sheets.Atlas.Width, height = sheets.Atlas.Height;
         Texture2D letters;
         fixed (byte* pixels = sheets.Atlas.Pixels)
             letters = Raylib.LoadTextureFromImage(new Image
@@ -35,6 +35,7 @@ internal sealed class GpuPainter : IDisposable
                 Mipmaps = 1,
                 Format = PixelFormat.UncompressedGrayscale,
             });
+        if (letters.Id == 0) throw TooLarge(width, height);
         var colouring = Raylib.LoadShaderFromMemory(Vertex, Colouring);
         var palette = new Vector4[Palette.Size];
         for (int i = 0; i < palette.Length; i++)
@@ -44,7 +45,7 @@ internal sealed class GpuPainter : IDisposable
         }
         Raylib.SetShaderValueV(colouring, Raylib.GetShaderLocation(colouring, "palette"), palette, ShaderUniformDataType.Vec4, palette.Length);
 
-        var coloured = Raylib.LoadRenderTexture(width, height);
+        var coloured = MakeTexture(width, height);
         Raylib.BeginTextureMode(coloured);
         Raylib.BeginShaderMode(colouring);
         Rlgl.DisableColorBlend();
@@ -67,6 +68,16 @@ internal sealed class GpuPainter : IDisposable
         Raylib.UnloadTexture(letters);
         return coloured;
     }
+
+    /// <summary>A card that refuses a texture says nothing, and the game would show one flat colour.</summary>
+    private static RenderTexture2D MakeTexture(int width, int height)
+    {
+        var made = Raylib.LoadRenderTexture(width, height);
+        return made.Id != 0 && Rlgl.FramebufferComplete(made.Id) ? made : throw TooLarge(width, height);
+    }
+
+    private static GraphicsCardException TooLarge(int width, int height)
+        => new($"Plinder needs a texture of {width} x {height} pixels, and this graphics card cannot make it.");
 
     /// <summary>Where the picture stands in a window: as large as fits, in the middle, upright 9:16.</summary>
     public static Rectangle Place(int width, int height)
@@ -126,7 +137,7 @@ internal sealed class GpuPainter : IDisposable
     private void Resize(int needed, int width, int height)
     {
         if (perUnit > 0) Raylib.UnloadRenderTexture(big);
-        big = Raylib.LoadRenderTexture(width, height);
+        big = MakeTexture(width, height);
         Raylib.SetTextureFilter(big.Texture, TextureFilter.Bilinear);
         perUnit = needed;
     }

@@ -51,3 +51,9 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException || !ru
     Console.Error.WriteLine(e.Message);
     return 2;
 }
+catch (GraphicsCardException e)
+{
+    Outside.Prefs.SaveNow();
+    Console.Error.WriteLine(e.Message);
+    return 1;
+}

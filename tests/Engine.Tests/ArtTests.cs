@@ -21,7 +21,7 @@ public sealed class ArtTests : IDisposable
     {
         var f = sheets[name].Frames[frame];
         return string.Join("/", Enumerable.Range(f.Y, f.Height).Select(y =>
-            string.Concat(Enumerable.Range(f.X, f.Width).Select(x => sheets.Atlas.Pixels[y * Atlas.Width + x]).Select(p => p == 0 ? '.' : (char)p))));
+            string.Concat(Enumerable.Range(f.X, f.Width).Select(x => sheets.Atlas.Pixels[y * sheets.Atlas.Width + x]).Select(p => p == 0 ? '.' : (char)p))));
     }
 
     [Fact]
@@ -62,7 +62,7 @@ public sealed class ArtTests : IDisposable
     {
         var sizes = Enumerable.Range(0, 300).Select(i => (Width: 1 + i * 37 % 90, Height: 1 + i * 53 % 70)).ToArray();
         var sheets = Load(string.Concat(sizes.Select((s, i) => $"@ s{i} {s.Width}x{s.Height} compose\nfill 8 0 0 99 99\n")));
-        var taken = new bool[Atlas.Width + 1, sheets.Atlas.Height + 1];
+        var taken = new bool[sheets.Atlas.Width + 1, sheets.Atlas.Height + 1];
         foreach (var f in sheets.All.Select(s => s.Frames[0]))
             for (var y = f.Y; y <= f.Y + f.Height; y++)
                 for (var x = f.X; x <= f.X + f.Width; x++)
@@ -71,6 +71,7 @@ public sealed class ArtTests : IDisposable
                     taken[x, y] = true;
                 }
         Assert.True(sheets.Atlas.Pixels.Length < 1.3 * sizes.Sum(s => (s.Width + 1) * (s.Height + 1)));
+        Assert.InRange(sheets.Atlas.Height / (float)sheets.Atlas.Width, 0.8f, 1.25f);
     }
 
     private static string Painted(SpriteSheets sheets, Func<Quad, Quad> change, int size = 4)

@@ -51,7 +51,7 @@ try
     Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
     var picture = page.Paint(int.Parse(options.GetValueOrDefault("scale", $"{page.Scale}")));
     picture.Save(file);
-    Console.WriteLine($"{file}: {picture.Width} x {picture.Height}, atlas {Atlas.Width} x {sheets.Atlas.Height}");
+    Console.WriteLine($"{file}: {picture.Width} x {picture.Height}, atlas {sheets.Atlas.Width} x {sheets.Atlas.Height}");
     return 0;
 }
 catch (Exception e) when (e is ContentException or ArgumentException or FormatException or KeyNotFoundException or IOException)

@@ -3,8 +3,11 @@ namespace Plinder.Engine;
 /// <summary>All drawings on one texture: a byte a pixel, the palette's number of the colour, 0 where clear.</summary>
 public sealed class Atlas
 {
-    public const int Width = 2048;
+    /// <summary>How much more room the drawings take when packed than they cover.</summary>
+    private const double Waste = 1.05;
 
+    /// <summary>About as much as the height: graphics cards limit the longer side.</summary>
+    public int Width { get; }
     public int Height { get; private set; }
     public byte[] Pixels { get; private set; } = [];
 
@@ -12,12 +15,16 @@ public sealed class Atlas
     public Frame Dot { get; private set; }
 
     // The lower rim of what is packed, as steps from left to right.
-    private readonly List<(int X, int Y, int Width)> rim = [(0, 0, Width)];
+    private readonly List<(int X, int Y, int Width)> rim = [];
 
     internal Atlas(IEnumerable<Sprite> sprites)
     {
         var drawings = sprites.SelectMany(s => s.Drawings.Select((pixels, i) => (Sprite: s, Number: i, Pixels: pixels)))
             .OrderByDescending(d => d.Sprite.Height).ThenByDescending(d => d.Sprite.Width).ToArray();
+        double area = drawings.Sum(d => (d.Sprite.Width + 1.0) * (d.Sprite.Height + 1));
+        int widest = drawings.Select(d => d.Sprite.Width).Append(1).Max();
+        Width = (Math.Max(widest + 1, (int)Math.Sqrt(area * Waste)) + 3) & ~3;
+        rim.Add((0, 0, Width));
         var places = new Dictionary<(Sprite, int), Frame>();
         foreach (var d in drawings) places[(d.Sprite, d.Number)] = Place(d.Sprite.Width, d.Sprite.Height);
         Dot = Place(1, 1);
@@ -48,7 +55,6 @@ public sealed class Atlas
             for (var j = i; j < rim.Count && rim[j].X < rim[i].X + width + 1; j++) y = Math.Max(y, rim[j].Y);
             if (y < bestY) (best, bestY) = (i, y);
         }
-        if (best < 0) throw new InvalidOperationException($"A picture of {width} pixels is wider than the atlas.");
 
         var x = rim[best].X;
         var end = x + width + 1;

@@ -43,7 +43,7 @@ public sealed partial class Picture
                 float dx = x + 0.5f - a.X, dy = y + 0.5f - a.Y;
                 var u = Math.Clamp((int)MathF.Floor(a.U + ux * dx + uy * dy), minU, maxU);
                 var v = Math.Clamp((int)MathF.Floor(a.V + vx * dx + vy * dy), minV, maxV);
-                var colour = colours[atlas.Pixels[v * Atlas.Width + u]];
+                var colour = colours[atlas.Pixels[v * atlas.Width + u]];
                 if (colour.A != 0) Blend(ref this[x, y], colour);
             }
         }

@@ -165,6 +165,15 @@ public sealed partial class Drawing(Scene scene)
         else masks.Remove(mask);
     }
 
+    /// <summary>Whether the masks let this renderer be seen at a point of the world.</summary>
+    internal bool MasksShow(Renderer renderer, Vector2 point)
+    {
+        if (renderer.Masking == Masking.None) return true;
+        bool masked = false;
+        foreach (var mask in masks) masked |= Area.Around(mask.Offset, mask.Size).At(mask.Object.World).Holds(point);
+        return masked == (renderer.Masking == Masking.Inside);
+    }
+
     // ---- the picture
 
     /// <summary>At the end of each frame. Until the next one ends, whoever looks sees this one.</summary>
@@ -193,7 +202,7 @@ public sealed partial class Drawing(Scene scene)
         var eye = camera.Object.Drawn(part, pictures).Translation;
         foreach (var mask in masks)
             mask.Area = Area.Around(mask.Offset, mask.Size).At(InView(mask.Object));
-        pen.Begin(view, masks, Sheets.Atlas.Dot);
+        pen.Begin(view, eye, masks, Sheets.Atlas.Dot);
         if (camera.Ground is { } ground) pen.Cover(ground);
 
         var inside = camera.View;

@@ -12,6 +12,7 @@ public sealed class Pen
     private Quad brush;             // its colours; the corners change
     private Rgba tint;
     private Area view;
+    private Vector2 eye;
     private Masking masking;
     private bool whole;
     private List<Mask> masks = [];
@@ -20,7 +21,8 @@ public sealed class Pen
 
     internal List<Quad> Quads = [];
 
-    internal void Begin(Area view, List<Mask> masks, Frame dot) => (this.view, this.masks, this.dot) = (view, masks, dot);
+    internal void Begin(Area view, Vector2 eye, List<Mask> masks, Frame dot)
+        => (this.view, this.eye, this.masks, this.dot) = (view, eye, masks, dot);
 
     /// <summary>Who lies inside the view as a whole need not be asked piece by piece.</summary>
     internal void Take(Renderer renderer, in Matrix3x2 place, bool whole)
@@ -46,10 +48,16 @@ public sealed class Pen
     /// <summary>The part of an area that the view can show, in the object's own units.</summary>
     public Area InSight => Matrix3x2.Invert(place, out var back) ? view.At(back) : default;
 
+    /// <summary>From here on this renderer tells its areas as they lie in the world, whatever its object does.</summary>
+    public void DrawInWorld() => place = Matrix3x2.CreateTranslation(-eye);
+
     /// <summary>A piece of the atlas on this area.</summary>
-    public void Put(in Frame piece, in Area area, bool flipX = false, bool flipY = false)
+    public void Put(in Frame piece, in Area area, bool flipX = false, bool flipY = false) => Put(piece, area, 1, flipX, flipY);
+
+    /// <summary>The same, as opaque as this share of the renderer's own alpha.</summary>
+    public void Put(in Frame piece, in Area area, float alpha, bool flipX = false, bool flipY = false)
     {
-        brush.Tint = tint;
+        brush.Tint = tint with { A = (byte)(tint.A * alpha) };
         Add(area, piece.X, piece.Y, piece.X + piece.Width, piece.Y + piece.Height, flipX, flipY);
     }
 

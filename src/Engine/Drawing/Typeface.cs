@@ -102,7 +102,7 @@ public sealed class Typeface
         for (int y = 0; y < frame.Height; y++)
             for (int x = 0; x < frame.Width; x++)
             {
-                if (sheets.Atlas.Pixels[(frame.Y + y) * Atlas.Width + frame.X + x] == 0) continue;
+                if (sheets.Atlas.Pixels[(frame.Y + y) * sheets.Atlas.Width + frame.X + x] == 0) continue;
                 (width, top, bottom) = (Math.Max(width, x + 1), Math.Min(top, y), y + 1);
             }
         return new(frame with { Width = width }, top, bottom);

@@ -103,6 +103,13 @@ public sealed class Animator : Component
         return this;
     }
 
+    /// <summary>Values that no rule asks for, but the game reads back or a track uses. Setting any other name is warned of.</summary>
+    public Animator Declare(params string[] names)
+    {
+        known.UnionWith(names);
+        return this;
+    }
+
     private static Condition Read(string text)
     {
         if (text[0] == '!') return new(text[1..], '!', 0);
@@ -184,15 +191,23 @@ public sealed class Animator : Component
             if (rule.To != now && Holds(rule)) return rule;
         return null;
 
-        bool Holds(Rule rule) => rounds >= rule.Exit && Array.TrueForAll(rule.When, c => c.Sign switch
+        bool Holds(Rule rule)
         {
-            '?' => triggers.Contains(c.Name) || Is(c.Name),
-            '!' => !triggers.Contains(c.Name) && !Is(c.Name),
-            '=' => Value(c.Name) == c.Value,
-            '<' => Value(c.Name) < c.Value,
-            _ => Value(c.Name) > c.Value,
-        });
+            if (rounds < rule.Exit) return false;
+            foreach (var condition in rule.When)
+                if (!IsMet(condition)) return false;
+            return true;
+        }
     }
+
+    private bool IsMet(Condition c) => c.Sign switch
+    {
+        '?' => triggers.Contains(c.Name) || Is(c.Name),
+        '!' => !triggers.Contains(c.Name) && !Is(c.Name),
+        '=' => Value(c.Name) == c.Value,
+        '<' => Value(c.Name) < c.Value,
+        _ => Value(c.Name) > c.Value,
+    };
 
     private void Begin(Part clip)
     {

@@ -6,8 +6,11 @@ namespace Plinder.Engine;
 /// </summary>
 public abstract class Collider : Component
 {
+    private const float GroundFriction = 0.4f;
+
     private Vector2 offset;
     private bool isTrigger;
+    private float? friction;
 
     public Vector2 Offset { get => offset; set { if (offset != value) { offset = value; Reshape(); } } }
 
@@ -19,7 +22,16 @@ public abstract class Collider : Component
 
     /// <summary>How much of the speed comes back from a contact, 0 to 1; the bouncier side counts.</summary>
     public float Bounce { get; set; }
-    public float Friction { get; set; }
+
+    /// <summary>
+    /// A contact grips with the root of both sides' product. Unless told otherwise, ground has some and a dynamic body has
+    /// none: give it one, and its slides come to an end.
+    /// </summary>
+    public float Friction
+    {
+        get => friction ?? (Owner is { Type: BodyType.Dynamic } ? 0 : GroundFriction);
+        set => friction = value;
+    }
 
     /// <summary>The body whose movements it shares; none for what stands still or is moved by hand.</summary>
     public Body? Body
@@ -123,14 +135,16 @@ public sealed class BoxCollider : Collider
     internal override void Place()
     {
         var world = Object.World;
-        if (world.M12 != 0 || world.M21 != 0)
+        // At a quarter turn it is an upright box with its sides swapped, and joins its neighbours without a seam.
+        bool upright = world.M12 == 0 && world.M21 == 0 || world.M11 == 0 && world.M22 == 0;
+        if (!upright)
         {
             PlaceOutline(Corners);
             return;
         }
         Outline = null;
-        Middle = new(world.M31 + Offset.X * world.M11, world.M32 + Offset.Y * world.M22);
-        var half = new Vector2(MathF.Abs(size.X * world.M11), MathF.Abs(size.Y * world.M22)) / 2;
+        Middle = Vector2.Transform(Offset, world);
+        var half = Vector2.Abs(Vector2.TransformNormal(size, world)) / 2;
         low = Middle - half;
         high = Middle + half;
     }
@@ -165,13 +179,15 @@ public sealed class CircleCollider : Collider
     }
 }
 
-/// <summary>A convex shape of at most eight corners, counter-clockwise.</summary>
+/// <summary>A convex shape of at most eight corners, counter-clockwise. Any other is refused.</summary>
 public sealed class PolygonCollider(params Vector2[] corners) : Collider
 {
-    private Vector2[] points = corners;
+    private const int MostCorners = 8;
+
+    private Vector2[] points = Checked(corners);
     private Vector2[] shifted = [];
 
-    public Vector2[] Points { get => points; set { points = value; Reshape(); } }
+    public Vector2[] Points { get => points; set { points = Checked(value); Reshape(); } }
 
     internal override ReadOnlySpan<Vector2> Corners
     {
@@ -184,4 +200,21 @@ public sealed class PolygonCollider(params Vector2[] corners) : Collider
     }
 
     internal override void Place() => PlaceOutline(Corners);
+
+    private static Vector2[] Checked(Vector2[] corners)
+    {
+        if (corners.Length is < 3 or > MostCorners)
+            throw new ArgumentException($"a polygon has 3 to {MostCorners} corners, not {corners.Length}");
+        for (int i = 0; i < corners.Length; i++)
+        {
+            var side = (corners[(i + 1) % corners.Length] - corners[i]).Normalized();
+            foreach (var corner in corners)
+            {
+                var there = corner - corners[i];
+                float leftOfSide = side.X * there.Y - side.Y * there.X;
+                if (leftOfSide < -0.001f) throw new ArgumentException("a polygon is convex and its corners run counter-clockwise");
+            }
+        }
+        return corners;
+    }
 }

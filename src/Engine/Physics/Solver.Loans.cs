@@ -76,6 +76,7 @@ internal sealed partial class Solver
         part.Rested = 0;
         part.Used = step;
         (part.Place, part.Angle) = (c.Middle, angle);
+        (part.Upright, part.Quarters) = (c.Outline == null, c.Object.Angle - angle);
         Put(part.Solid, c.Middle, angle);
         part.Solid.Enabled = true;
         lent.Add(part);
@@ -118,7 +119,12 @@ internal sealed partial class Solver
                 if (count > 0) Lend(c);
                 continue;
             }
-            if (Reshape(part, corners)) Put(part.Solid, new Vector2(part.Solid.Position.X, part.Solid.Position.Y) * Metre, part.Angle);
+            // A box that turns through a quarter changes the way its angle is told: that is no turn, and must fling nobody.
+            bool retold = part.Upright != (c.Outline == null);
+            float quarters = c.Object.Angle - angle;
+            if (retold) part.Angle += part.Quarters - quarters;
+            (part.Upright, part.Quarters) = (c.Outline == null, quarters);
+            if (Reshape(part, corners) || retold) Put(part.Solid, new Vector2(part.Solid.Position.X, part.Solid.Position.Y) * Metre, part.Angle);
             Drive(part, c, angle);
         }
     }

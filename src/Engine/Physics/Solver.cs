@@ -55,6 +55,8 @@ internal sealed partial class Solver
         public int Rested;          // steps since it moved
         public Vector2 Place;
         public float Angle;
+        public bool Upright;        // then it is lent without an angle, whichever quarter its object has turned to
+        public float Quarters;      // and this is the angle that was left out
         public float Top;           // where a step began
         public Vector2 Shift;       // speed that it has, but does not give to others: the game moves it by hand
         public float Turn;          // the same for its angle, in radians
@@ -143,8 +145,8 @@ internal sealed partial class Solver
         bool reshaped = Fit(body, mover, out bool refitted);
 
         bool upright = (body.Freeze & Freeze.Angle) != 0;
-        // Who may not move along an axis gives way to nobody there: only weight tells the library so.
-        float mass = (body.Freeze & Freeze.Place) != 0 ? body.Mass * 1e6f : body.Mass;
+        float mass = Weight(body);
+        if (mass != mover.Mass) ForgetPushes(mover);
         if (refitted || mass != mover.Mass || upright != mover.Solid.FixedRotation)
         {
             // The library weighs by area whenever something changes.

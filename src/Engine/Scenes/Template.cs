@@ -9,6 +9,7 @@ namespace Plinder.Engine;
 public sealed class Template
 {
     private static readonly Dictionary<string, Template> all = [];
+    private static readonly HashSet<string> givenTwice = [];
     private static readonly HashSet<Assembly> read = [];
     private readonly Action<SceneObject> build;
     private SceneObject? sample;
@@ -17,14 +18,22 @@ public sealed class Template
     {
         Name = name;
         this.build = build;
-        lock (all) all[name] = this;
+        lock (all)
+        {
+            if (all.ContainsKey(name)) givenTwice.Add(name);
+            all[name] = this;
+        }
     }
 
     public string Name { get; }
 
+    /// <summary>Templates that nobody looks up may share a name; asking for such a name is a mistake.</summary>
     public static Template? Named(string name)
     {
-        lock (all) return all.GetValueOrDefault(name);
+        lock (all)
+            return givenTwice.Contains(name)
+                ? throw new InvalidOperationException($"more than one template is called \"{name}\"")
+                : all.GetValueOrDefault(name);
     }
 
     public static IReadOnlyCollection<Template> All

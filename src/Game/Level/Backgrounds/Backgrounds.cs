@@ -63,7 +63,7 @@ public static class Backgrounds
     {
         var sheets = SpriteSheets.Shared;
         var picture = sheets[sprite].Frames[0];
-        return sheets.Palette[sheets.Atlas.Pixels[(picture.Y + picture.Height - 1) * Atlas.Width + picture.X]];
+        return sheets.Palette[sheets.Atlas.Pixels[(picture.Y + picture.Height - 1) * sheets.Atlas.Width + picture.X]];
     }
 
     private static void WithCamera(SceneObject o, Template picture, float x, float y)
