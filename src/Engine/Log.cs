@@ -4,6 +4,7 @@ namespace Plinder.Engine;
 public sealed class Log
 {
     private readonly HashSet<string> faults = [];
+    private readonly HashSet<string> lacks = [];
     private string? last;
 
     public bool Loud { get; set; }
@@ -13,11 +14,10 @@ public sealed class Log
     /// <summary>Set by tests: a fault in a step then ends the run instead of that step alone.</summary>
     public bool Strict { get; set; }
 
-    /// <summary>All that was warned of so far.</summary>
-    public IReadOnlyCollection<string> Warnings
-    {
-        get { lock (faults) return [.. faults]; }
-    }
+    /// <summary>What the game asked for and had to do without, a line each.</summary>
+    public IReadOnlyCollection<string> Lacks => lacks;
+    /// <summary>Where those lines go: apart from the others, since a game that lacks something is not broken.</summary>
+    public Action<string> WriteLack { get; set; } = Console.Error.WriteLine;
 
     public void Line(string text)
     {
@@ -31,6 +31,12 @@ public sealed class Log
     {
         lock (faults) if (!faults.Add(text)) return;
         Write(text);
+    }
+
+    /// <summary>Something is not there, and the game goes on with a stand-in. Said once.</summary>
+    public void Lack(string text)
+    {
+        if (lacks.Add(text)) WriteLack(text);
     }
 
     internal void Fault(object? who, string step, Exception e)

@@ -98,4 +98,16 @@ public class AnimatorTests
         Assert.Throws<ArgumentException>(() => new Animator().Clip("a", 0.1f).OnFrame<Gun>(7, g => g.Shot()));
         Assert.Throws<InvalidOperationException>(() => scene.Take(new SceneObject("no gun").Add(Shooter())));
     }
+
+    [Fact]
+    public void A_declared_value_is_kept_though_no_rule_asks_for_it()
+    {
+        var said = new List<string>();
+        scene.Log.Write = said.Add;
+        var animator = Take(new Animator().Clip("rest", 1).Declare("Pressed"));
+        animator.Set("Pressed", true);
+        animator.Set("Presed", true);
+        Assert.True(animator.Is("Pressed"));
+        Assert.Contains("Presed", Assert.Single(said));
+    }
 }

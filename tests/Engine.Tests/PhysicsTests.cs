@@ -220,7 +220,7 @@ public class PhysicsTests
     public void A_frozen_axis_holds_against_speeds_forces_and_others()
     {
         Floor(10);
-        var (post, body, _) = Runner(60, 50);
+        var (post, body, _) = Runner(60, 20);
         body.Freeze = Freeze.X | Freeze.Angle;
         var (_, runner, _) = Runner(24, Rest);
         Steps(80, () =>
@@ -591,5 +591,104 @@ public class PhysicsTests
         Steps(25, () => (body.Velocity, body.Spin) = (new(50), 90));
         Steps(25, () => body.MoveTo(item.Position + Vector2.One));
         Assert.Equal((x, y, angle / 2), (MathF.Round(item.Position.X), MathF.Round(item.Position.Y), MathF.Round(item.Angle)));
+    }
+
+    [Fact]
+    public void A_runner_crosses_tiles_that_are_turned_by_quarters()
+    {
+        for (int i = 0; i < 60; i++) Add("tile", i * 16 + 8, -8, new BoxCollider(16, 16)).Angle = i % 2 == 0 ? 90 : -90;
+        for (int run = 0; run < 8; run++)
+        {
+            var (item, body, _) = Runner(24 + run * 1.7f, Rest + run * 9);
+            Steps(200, () => body.Velocity = body.Velocity with { X = 115 });
+            Assert.Equal(24 + run * 1.7f + 115 * 4, item.Position.X, 0.5f);
+            item.Active = false;
+        }
+        var plank = new BoxCollider(10, 4, 5, 1);
+        Add("plank", 0, 0, plank).Angle = 90;
+        Assert.Equal((new Vector2(-3, 0), new Vector2(1, 10)), (plank.Min, plank.Max));
+    }
+
+    [Theory]
+    [InlineData(90, false)]
+    [InlineData(180, false)]
+    [InlineData(90, true)]
+    public void A_block_that_turns_through_a_quarter_does_not_fling_its_rider(float quarter, bool spins)
+    {
+        var turner = new Body { Type = BodyType.Kinematic };
+        var block = Add("block", 0, -16, turner, quarter == 90 ? new BoxCollider(32, 64) : new BoxCollider(64, 32));
+        block.Angle = quarter - 5;
+        var (item, _, _) = Runner(0, Rest + 1);
+        Steps(10);
+        turner.Spin = spins ? 50 : 0;
+        Steps(10, () =>
+        {
+            if (!spins) block.Angle += 1;
+            Assert.InRange(item.Position.X, -6, 6);
+            Assert.InRange(item.Position.Y, 7.5f, 9.5f);
+        });
+    }
+
+    [Fact]
+    public void A_body_frozen_in_x_keeps_its_own_weight_in_y()
+    {
+        Floor(4);
+        var (below, _, _) = Runner(24, Rest);
+        var (above, dropped, _) = Runner(24, 60);
+        dropped.Freeze = Freeze.X | Freeze.Angle;
+        Steps(60);
+        Assert.Equal(Rest, below.Position.Y, 0.2f);
+        Assert.Equal(Rest + 16.1f, above.Position.Y, 0.2f);
+
+        var (_, balloon, _) = Runner(200, 0);
+        var (_, hammer, _) = Runner(200, 30);
+        (balloon.Freeze, balloon.GravityScale) = (Freeze.X | Freeze.Angle, 0);
+        (hammer.Velocity, hammer.GravityScale) = (new(0, -100), 0);
+        Steps(20);
+        Assert.Equal(-50, balloon.Velocity.Y, 1f);
+    }
+
+    [Fact]
+    public void A_body_frozen_in_x_stays_at_rest_while_another_comes_and_goes()
+    {
+        Floor(10);
+        var (post, body, _) = Runner(64, Rest);
+        body.Freeze = Freeze.X | Freeze.Angle;
+        var (_, runner, _) = Runner(24, Rest);
+        Steps(5);
+        foreach (int speed in new[] { 115, -115, 115 })
+            Steps(20, () =>
+            {
+                runner.Velocity = new(speed, 0);
+                Assert.Equal(new Vector2(64, Rest), post.Position, Near);
+                Assert.Equal(Vector2.Zero, body.Velocity);
+            });
+    }
+
+    [Fact]
+    public void A_body_with_friction_comes_to_rest_on_plain_tiles()
+    {
+        Floor(20);
+        var (item, body, _) = Runner(24, Rest);
+        item.Get<Collider>()!.Friction = 1;
+        body.Velocity = new(100, 0);
+        Steps(25);
+        Assert.Equal(Vector2.Zero, body.Velocity);
+        Assert.InRange(item.Position.X, 28, 40);
+    }
+
+    [Fact]
+    public void A_polygon_that_could_be_no_solid_is_refused()
+    {
+        Vector2[] Ring(int corners, int every) => [.. Enumerable.Range(0, corners)
+            .Select(i => MathF.SinCos(MathF.Tau * i * every / corners)).Select(way => new Vector2(way.Cos, way.Sin) * 10)];
+
+        var sound = new PolygonCollider(Ring(8, 1));
+        Vector2[] dented = [new(0, 0), new(10, 0), new(2, 2), new(0, 10)];
+        foreach (var wrong in new[] { Ring(9, 1), Ring(2, 1), Ring(4, -1), Ring(5, 2), dented })
+        {
+            Assert.Throws<ArgumentException>(() => new PolygonCollider(wrong));
+            Assert.Throws<ArgumentException>(() => sound.Points = wrong);
+        }
     }
 }

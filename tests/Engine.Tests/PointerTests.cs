@@ -119,4 +119,19 @@ public class PointerTests
         scene.Pointer.Release();
         for (int i = 0; i < 3; i++) scene.RunFrame();
     }
+
+    [Theory]
+    [InlineData(Masking.Inside, 5, "row pressed")]
+    [InlineData(Masking.Inside, -5, "below pressed")]
+    [InlineData(Masking.Outside, 5, "below pressed")]
+    [InlineData(Masking.Outside, -5, "row pressed")]
+    public void What_a_mask_hides_takes_no_press(Masking masking, float x, string told)
+    {
+        AddPlate("below", 0, 0);
+        AddPlate("row", 0, 1).Get<Plate>()!.Masking = masking;
+        scene.Take(new SceneObject("list").At(50, 0).Add(new Mask(100, 100)));
+        scene.Pointer.Press(0.5f + x / Camera.Width, 0.5f);
+        scene.RunFrame();
+        Assert.Equal(told, Heard());
+    }
 }

@@ -22,10 +22,12 @@ internal sealed class Calls(Scene scene)
     {
         if (!scene.Clock.Runs || waiting.Count == 0) return;
         double now = scene.Clock.GameNow;
+        int kept = 0;
         for (int i = 0; i < waiting.Count; i++)
             if (waiting[i].At <= now) due.Add(waiting[i]);
+            else waiting[kept++] = waiting[i];
         if (due.Count == 0) return;
-        waiting.RemoveAll(c => c.At <= now);
+        waiting.RemoveRange(kept, waiting.Count - kept);
         due.Sort(static (a, b) => a.At != b.At ? a.At.CompareTo(b.At) : a.Number.CompareTo(b.Number));
         for (int i = 0; i < due.Count; i++)
         {

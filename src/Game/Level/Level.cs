@@ -198,6 +198,19 @@ public sealed partial class Level : Component
             float middle = chunk.Object.Position.Y + chunk.StackedHeight / 2;
             chunk.Wake(MathF.Abs(middle - cameraY) <= chunkMaxSize || MathF.Abs(middle - playerY) <= chunkMaxSize);
         }
+        foreach (var chunk in chunks) chunk.StartWaitingEnemies();
+    }
+
+    /// <summary>Whether no chunk sleeps within this reach of a height.</summary>
+    internal bool IsAwakeAround(float y, float reach)
+    {
+        foreach (var chunk in chunks)
+        {
+            if (!chunk.Exists() || chunk.Object.Active) continue;
+            float bottom = chunk.Object.Position.Y;
+            if (bottom <= y + reach && bottom + chunk.StackedHeight >= y - reach) return false;
+        }
+        return true;
     }
 
     // ---- death, restart

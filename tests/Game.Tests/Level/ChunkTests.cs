@@ -84,4 +84,15 @@ public class ChunkTests
         level.levelChunks = [new() { name = "Levels/checkpoint_premium" }, new() { name = "Levels/finish2" }];
         Assert.Equal(20348u, level.calculateLevelChunksChecksum());
     }
+
+    [Fact]
+    public void An_enemy_without_a_template_is_named_in_the_log()
+    {
+        var said = new List<string>();
+        stage.Scene.Log.WriteLack = said.Add;
+        EnemyInstancer.instance = new EnemyInstancer();
+        EnemyInstancer.instance.preselectedEnemies.Add("misspelt");
+        Build("""<active>ennemy0:2</active><enemy sx="0" sy="0" properties="misspelt"/><enemy sx="1" sy="0" properties="misspelt"/>""");
+        Assert.Contains("'misspelt'", Assert.Single(said));
+    }
 }

@@ -347,4 +347,44 @@ public class TowerTests
         }
         finally { folder.Delete(recursive: true); }
     }
+
+    /// <summary>An enemy that notes what it sees when it starts, as fliers do.</summary>
+    private sealed class Scout(List<(Vector2 Place, int Tiles)> reports) : Component
+    {
+        protected override void Started()
+        {
+            var around = new List<Collider>();
+            Scene.Physics.Box(Position, new(300, 990), around, Layers.Ground);
+            reports.Add((Position, around.Count(c => c.Object.Name.StartsWith("tile1"))));
+        }
+    }
+
+    [Fact]
+    public void An_enemy_made_anew_after_a_death_sees_at_its_start_the_walls_that_it_saw_the_first_time()
+    {
+        var scene = Start(day);
+        var (level, player) = (Level.instance!, Player.instance!);
+        var reports = new List<(Vector2 Place, int Tiles)>();
+        var scout = new Template("scout", o => o.Add(new Scout(reports)));
+        player.Object.Active = false;
+        foreach (var chunk in level.chunks)
+        {
+            chunk.originalPositions.Clear();
+            chunk.Object.Active = true;
+        }
+        foreach (var chunk in level.chunks[1..12]) chunk.originalPositions.Add(new(chunk.Object.Position + new Vector2(100, 100), scout, 0));
+        level.resetEnemies();
+        Frames(scene, 2);
+        var first = reports.ToArray();
+        Assert.Equal(11, first.Count(report => report.Tiles > 0));
+
+        reports.Clear();
+        level.resetEnemies();
+        while (player.Position.Y < first[^1].Place.Y - Camera.Width)
+        {
+            player.Position += new Vector2(0, 50);
+            Frames(scene, 1);
+        }
+        Assert.Equal(first, reports);
+    }
 }

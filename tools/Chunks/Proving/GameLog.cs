@@ -8,7 +8,7 @@ public sealed class GameLog
     /// <summary>All else that a person should read, such as the name of a missing template.</summary>
     public List<string> Warnings { get; } = [];
 
-    public void ListenTo(Scene scene) => scene.Log.Write = line =>
+    public void ListenTo(Scene scene) => scene.Log.Write = scene.Log.WriteLack = line =>
     {
         var lines = line.Contains("Exception", StringComparison.Ordinal) ? Faults : Warnings;
         if (!lines.Contains(line)) lines.Add(line);

@@ -18,13 +18,14 @@ public sealed partial class TileMap
         StackedHeight = getHeight(false);
         var tiles = tilesToInstantiate;
         tilesToInstantiate = [];
-        foreach (var tile in tiles) objects[tile.index] = tile.isEnemy ? PlaceEnemy(tile) : PlaceTile(tile);
+        foreach (var tile in tiles)
+            if ((tile.template == null ? PlaceEnemy(tile) : PlaceTile(tile, tile.template)) is { } item) objects[tile.index] = item;
         CheckAutotiling();
         LinkPaths();
         LinkConnections();
     }
 
-    private SceneObject PlaceTile(TileDef tile)
+    private SceneObject PlaceTile(TileDef tile, Template template)
     {
         // Turned tiles stay in their cell.
         var shift = Math.Abs(tile.rotation) switch
@@ -34,15 +35,15 @@ public sealed partial class TileMap
             270 => new Vector2(0, -tileHeight),
             _ => default,
         };
-        var item = tile.template.Copy(Object, tile.position + shift, -tile.rotation);
+        var item = template.Copy(Object, tile.position + shift, -tile.rotation);
         if (item.Get<IPlacedByChunk>() is { } placed) placed.Placed(this);
         return item;
     }
 
-    private SceneObject PlaceEnemy(TileDef tile)
+    private SceneObject? PlaceEnemy(TileDef tile)
     {
         var key = EnemyInstancer.instance!.getEnemyToSpawnFromRange(tile.enemyAttrs, preferredEnemyName, endChunk);
-        var template = EnemyTemplate(key) ?? tile.template;
+        if (EnemyTemplate(key) is not { } template) return null;
         var place = Object.Position + tile.position;
         originalPositions.Add(new ORIGINAL_POSITION(place, template, tile.index));
         return SpawnEnemy(template, place, null);
@@ -102,7 +103,8 @@ public sealed partial class TileMap
 
     internal void Wake(bool near)
     {
-        foreach (var enemy in enemiesInThisChunk) WakeEnemy(enemy, near);
+        foreach (var enemy in enemiesInThisChunk)
+            if (!waitingEnemies.Contains(enemy)) WakeEnemy(enemy, near);
         if (appendedChunk != null)
             foreach (var enemy in appendedChunk.enemiesInThisChunk) WakeEnemy(enemy, near);
         WakeOffspring(near);

@@ -61,12 +61,36 @@ public sealed partial class TileMap
 
     // ---- enemies after a death
 
+    /// <summary>How far up and down an enemy looks for floors and ceilings when it starts.</summary>
+    private const float enemySight = 500;
+
+    /// <summary>Made anew but still off: they start when all that they look at is awake, as it was the first time.</summary>
+    private readonly List<SceneObject> waitingEnemies = [];
+
     /// <summary>All old enemies are gone; those at or above the player's height stand where they stood at first.</summary>
     public void resetEnemies()
     {
         enemiesInThisChunk.Clear();
+        waitingEnemies.Clear();
         foreach (var place in originalPositions)
-            if (place.p.Y >= level.player.Position.Y) SpawnEnemy(place.template, place.p, place.path);
+        {
+            if (place.p.Y < level.player.Position.Y) continue;
+            var enemy = SpawnEnemy(place.template, place.p, place.path);
+            if (level.IsAwakeAround(place.p.Y, enemySight)) continue;
+            enemy.Active = false;
+            waitingEnemies.Add(enemy);
+        }
+    }
+
+    internal void StartWaitingEnemies()
+    {
+        for (int i = 0; i < waitingEnemies.Count && Object.Active; i++)
+        {
+            var enemy = waitingEnemies[i];
+            if (!level.IsAwakeAround(enemy.Position.Y, enemySight)) continue;
+            enemy.Active = true;
+            waitingEnemies.RemoveAt(i--);
+        }
     }
 
     public void fixEnemyPositions(Vector2 offset)

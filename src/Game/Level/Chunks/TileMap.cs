@@ -12,9 +12,9 @@ public sealed partial class TileMap : Component
 
     private sealed class TileDef
     {
-        public required bool isEnemy;
         public required int index;
-        public required Template template;
+        /// <summary>None for an enemy: who stands there is chosen when the chunk is built.</summary>
+        public required Template? template;
         public required Vector2 position;
         public required int rotation;
         public string enemyAttrs = "";
@@ -81,16 +81,18 @@ public sealed partial class TileMap : Component
         int cell = 0;
         foreach (var tile in layer.Tiles)
         {
-            if (tile.Name != ChunkTile.Empty && getTileTemplate(tile.Name) is { } template)
+            bool isEnemy = tile.Name.Contains("ennemy0") && EnemyInstancer.instance != null;
+            if (isEnemy) EnemyInstancer.instance!.getEnemyToSpawn();        // of no use, but the rest of the day depends on this draw
+            var template = isEnemy || tile.Name == ChunkTile.Empty ? null : getTileTemplate(tile.Name);
+            if (isEnemy || template != null)
                 for (int i = 0; i < tile.Count; i++)
                 {
                     int n = cell + i;
                     var position = getPosition(n % width, n / width);
                     tilesToInstantiate.Add(new TileDef
                     {
-                        isEnemy = tile.Name.Contains("ennemy0"),
                         index = n + layer.Number * layerStep,
-                        template = AtEdge(template, position),
+                        template = template == null ? null : AtEdge(template, position),
                         position = position,
                         rotation = tile.Rotation,
                     });
@@ -122,7 +124,6 @@ public sealed partial class TileMap : Component
     {
         if (EnemyInstancer.instance is { } enemies)
         {
-            if (name.Contains("ennemy0")) return EnemyTemplate(enemies.getEnemyToSpawn());
             name = name switch
             {
                 "fruit0" => enemies.getFruitToSpawn(),
@@ -137,7 +138,13 @@ public sealed partial class TileMap : Component
         return null;
     }
 
-    private static Template? EnemyTemplate(string key) => Template.Named(key) ?? Template.Named(EnemyInstancer.instance!.backupEnemyBasic);
+    /// <summary>The plain walker stands in for a key without a template, but not in silence: he would look like a finished enemy.</summary>
+    private Template? EnemyTemplate(string key)
+    {
+        if (Template.Named(key) is { } template) return template;
+        Scene.Log.Lack($"No enemy template is called '{key}'.");
+        return Template.Named(EnemyInstancer.instance!.backupEnemyBasic);
+    }
 
     // ---- height
 
