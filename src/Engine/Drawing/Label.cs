@@ -32,7 +32,8 @@ public sealed partial class Label : Renderer
     private string text = "";
     private Face face;
     private Ink ink;
-    private float wrap;
+    private float wrap, spacing;
+    private float? blankWidth;
     private Vector2 pivot = new(0.5f, 0.5f);
     private bool laid;
 
@@ -44,6 +45,10 @@ public sealed partial class Label : Renderer
     public Ink Ink { get => ink; set { ink = value; laid = false; } }
     /// <summary>Lines break at blanks before they get longer; 0 breaks none.</summary>
     public float Wrap { get => wrap; set { wrap = value; laid = false; } }
+    /// <summary>Room between two letters, beyond what the typeface gives them.</summary>
+    public float Spacing { get => spacing; set { spacing = value; laid = false; } }
+    /// <summary>None is the typeface's own.</summary>
+    public float? BlankWidth { get => blankWidth; set { blankWidth = value; laid = false; } }
 
     /// <summary>The point that stands where the object is, in parts of the size from the bottom left. Lines align to it.</summary>
     public Vector2 Pivot { get => pivot; set { pivot = value; laid = false; } }
@@ -138,11 +143,11 @@ public sealed partial class Label : Renderer
             }
             var letter = new Letter { Character = c, Mark = mark, Colour = colour, Scale = Vector2.One, FirstPiece = pieces.Count };
             bool marked = i + 1 < all.Length && Typeface.IsMark(all[i + 1]);
-            if (c is ' ' or '\u00a0') letter.Width = type.Blank;
+            if (c is ' ' or '\u00a0') letter.Width = blankWidth ?? type.Blank;
             else if (c == '\n') { }
             else if (type.Find(c == 'i' && marked && type.OneColour ? 'ı' : c) is { } glyph)
             {
-                letter.Width = type.Advance(glyph);
+                letter.Width = type.Advance(glyph) + spacing;
                 pieces.Add(new(glyph.Frame, 0, -type.Rise(c, glyph)));
                 for (; i + 1 < all.Length && Typeface.IsMark(all[i + 1]); i++)
                     if (type.Find(all[i + 1]) is { } above)
@@ -187,7 +192,7 @@ public sealed partial class Label : Renderer
                 width += all[end].Width;
             }
             // The last letter needs no room for a neighbour, or keeps the outline that it would share.
-            if (end > start) width += type.OneColour ? -1 : 1;
+            if (end > start) width += (type.OneColour ? -1 : 1) - spacing;
             int next = Math.Min(end + skipped, all.Length);
             float x = 0;
             for (int i = start; i < next; i++)

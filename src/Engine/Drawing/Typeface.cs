@@ -45,6 +45,7 @@ public sealed class Typeface
             Name('.', "dot"); Name(',', "comma"); Name('-', "dash"); Name(':', "colon"); Name('!', "bang"); Name('?', "ask");
             Name('¡', "bang.turned"); Name('¿', "ask.turned"); Name('’', "apostrophe");
             Name('%', "percent"); Name('/', "slash"); Name('+', "plus");
+            Name('$', "dollar"); Name('€', "euro"); Name('£', "pound"); Name('¥', "yen");
             string[] marks = ["grave", "acute", "circumflex", "tilde", "breve", "diaeresis", "cedilla"];
             for (int i = 0; i < marks.Length; i++) Name(Marks[i], "mark." + marks[i]);
             if (sheets.Find(SpriteSheets.LetterName("digits", face, ink)) is { } digits)

@@ -88,8 +88,10 @@ public sealed class ConfettiParticle : Component
 
     public void Take(bool onCalendar)
     {
-        if (onCalendar) calendarConfetti = true;
-        if (onCalendar && Get<SpriteRenderer>() is { } picture) picture.Order = ORDER_ON_CALENDAR;
+        calendarConfetti = onCalendar;
+        var picture = Get<SpriteRenderer>()!;
+        picture.Order = onCalendar ? ORDER_ON_CALENDAR : ORDER;
+        picture.Alpha = 1;      // it may have faded on the calendar
         Get<AnimatedElement>()?.reset();
     }
 
@@ -97,6 +99,8 @@ public sealed class ConfettiParticle : Component
     {
         Object.LocalAngle += divider;
         Object.LocalPosition += v + k;
-        if (Player.instance is { } player && player.Position.Y > Position.Y + GONE_BELOW) Object.Active = false;
+        // The calendar lies at the foot of the tower, however high the player is.
+        var watcher = calendarConfetti ? CalendarController.instance?.cam?.Position : Player.instance?.Position;
+        if (watcher?.Y > Position.Y + GONE_BELOW) Object.Active = false;
     }
 }

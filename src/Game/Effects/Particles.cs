@@ -39,6 +39,8 @@ public sealed class Particles : Component
         if (randomiseOrder) HalvernUtils.shuffle(particles);
     }
 
+    protected override void Destroyed() => Clear();
+
     public void Add(Vector2 position, Vector2 velocity, float friction, float scale, float deltaScale, float lifeTime, float accy, float depth = 0)
         => Add(default, position, velocity, friction, scale, deltaScale, lifeTime, accy, depth);
 

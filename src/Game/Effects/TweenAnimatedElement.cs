@@ -13,7 +13,7 @@ public sealed class TweenAnimatedElement : Component
     public const int Front = 30000;
 
     /// <summary>From open to closed.</summary>
-    public Look[] animationSprites = [.. Enumerable.Range(0, 7).Select(i => new Look($"wall.{i}"))];
+    public Look[] animationSprites = [.. Enumerable.Range(0, 8).Select(i => new Look($"wall.{i}"))];
     /// <summary>Else the wall stays at its end and nobody is called.</summary>
     public bool destroyOnComplete = true;
     /// <summary>Uncovers its scene by itself.</summary>
@@ -41,7 +41,7 @@ public sealed class TweenAnimatedElement : Component
         Step();
     }
 
-    /// <summary>Lays the tiles over what the camera sees now, all showing the picture of this index.</summary>
+    /// <summary>Lays the tiles over what the camera sees now, all showing the picture of this index; with -1, none yet.</summary>
     public void generateTiles(int index)
     {
         objectsToUpdate.Clear();
@@ -52,7 +52,7 @@ public sealed class TweenAnimatedElement : Component
             for (var column = 0; column < Columns; column++)
             {
                 var tile = new SpriteRenderer { Order = Front };
-                tile.Show(animationSprites[Math.Min(index, numberOfFrames - 1)]);
+                if (index >= 0) tile.Show(animationSprites[Math.Min(index, numberOfFrames - 1)]);
                 Object.Add(new SceneObject("tile").Add(tile));
                 tile.Position = first + new Vector2(column, -row) * Tile;
                 objectsToUpdate.Add(tile);

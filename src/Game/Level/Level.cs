@@ -92,7 +92,7 @@ public sealed partial class Level : Component
     {
         if (StackGivenChunks()) return;
         AndroidBackButton.showingCalendar = false;
-        StartMusic();
+        if (getMusicNameForTheme() is { } music) StartMusic(music);
         checkpoints.Clear();
         checkpointNumber = maxCheckpointNumber;
         ChooseDay();
@@ -109,13 +109,12 @@ public sealed partial class Level : Component
         else player.AllowInput = true;
         SetupProgressionBar();
         GameServices.LoadRewardedAd();
-        if (Globals.IsCurrentDateOnPlinderEvent()) SoundManager.instance.playMusic("music9", 0, 0);
+        if (Globals.IsCurrentDateOnPlinderEvent()) StartMusic("music9");
         if (!TutorialSystem.GetCupBarShown()) onHideSpeedrunBar?.Invoke();
     }
 
-    private void StartMusic()
+    private static void StartMusic(string music)
     {
-        if (getMusicNameForTheme() is not { } music) return;
         SoundManager.instance.playMusic(music, 0, 0);
         SoundManager.instance.tweenMusicVolume(1, 10);
         SoundManager.instance.TweenLowPas(SoundManager.LowPassMode.NORMAL, 0.1f);

@@ -25,6 +25,14 @@ public class PathTests
     }
 
     [Fact]
+    public void Looking_ahead_leaves_the_rider_on_his_segment()
+    {
+        var path = Path("[0,0]>[4,0]>[4,4]");
+        Assert.Equal(new Vector2(64, 124), path.getPosition(100));
+        Assert.Equal(0, path.currentSegmentIndex);
+    }
+
+    [Fact]
     public void An_open_path_goes_there_and_back()
     {
         var path = Path(ThereAndBack);

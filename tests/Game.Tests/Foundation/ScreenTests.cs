@@ -33,7 +33,7 @@ public class ScreenTests
     }
 
     [Theory]
-    [InlineData(true, 6)]
+    [InlineData(true, 7)]
     [InlineData(false, 0)]
     public void The_wall_covers_all_that_is_seen_and_ends_once(bool forward, int last)
     {
@@ -47,7 +47,7 @@ public class ScreenTests
         foreach (var corner in new Vector2[] { new(view.Left, view.Top), new(view.Right, view.Top), new(view.Left, view.Bottom), new(view.Right, view.Bottom) })
             Assert.Contains(tiles, tile => tile.Holds(corner));
 
-        Frames(wall.numberOfFrames + 9);
+        Frames(17);
         Assert.Equal(0, ends);
         Frames(1);
         Assert.Equal(1, ends);
@@ -56,6 +56,27 @@ public class ScreenTests
         Frames(31);
         Assert.Empty(wall.Object.Children);
         Assert.Equal((1, true), (ends, Globals.canPressCOG));
+    }
+
+    [Fact]
+    public void Tiles_may_be_laid_without_a_picture()
+    {
+        var wall = new TweenAnimatedElement();
+        scene.Take(new SceneObject().Add(wall));
+        wall.generateTiles(-1);
+        Assert.NotEmpty(wall.Object.Children);
+        Assert.All(wall.Object.Children, tile => Assert.Null(tile.Get<SpriteRenderer>()!.Name));
+    }
+
+    [Fact]
+    public void A_price_shows_its_currency_at_the_spacing_asked_for()
+    {
+        var price = new TextComponentImage { kerning = 2, spaceSize = 7, alignLeft = true };
+        scene.Take(new SceneObject().Add(price));
+        price.SetText("$ €£¥");
+        var letters = price.Object.GetInChildren<Label>()!.Letters.ToArray();
+        Assert.Equal([0f, 10, 17, 28, 39], letters.Select(letter => letter.Place.X));
+        Assert.Equal([1f, 0, 0, 0, 0], letters.Select(letter => letter.Shift.Y));
     }
 
     [Fact]

@@ -51,6 +51,17 @@ public class AirTests
     }
 
     [Fact]
+    public void Particles_go_with_their_pool()
+    {
+        var pool = Take(new Particles { particleList = [Dot("a")], capacity = 10 });
+        scene.RunFrame();
+        pool.Add(default, default, 1, 1, 1, 1, 0);
+        pool.Object.Destroy();
+        scene.RunFrame();
+        Assert.Empty(Air.Children);
+    }
+
+    [Fact]
     public void An_emitter_leaves_two_to_four_frames_between_particles()
     {
         var pool = Take(new Particles { particleList = [Dot("a")], capacity = 200 });

@@ -48,7 +48,9 @@ public class ChunkTests
         stage.Player.Position = new Vector2(50, 500);
         for (int death = 0; death < 2; death++)
         {
+            foreach (var place in chunk.originalPositions) place.path!.UpdateTimer();
             chunk.resetEnemies();
+            Assert.All(chunk.enemiesInThisChunk, e => Assert.Equal(0, e.Get<OnPath>()!.path!.getCurrentTime()));
             Assert.Equal([500f, 520f], chunk.enemiesInThisChunk.Select(e => e.Position.Y));
             Assert.All(chunk.enemiesInThisChunk, e => Assert.Same(chunk.originalPositions.Find(o => o.p == e.Position)!.path, e.Get<OnPath>()!.path));
         }

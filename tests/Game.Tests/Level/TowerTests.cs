@@ -93,6 +93,56 @@ public class TowerTests
     }
 
     [Fact]
+    public void A_start_in_the_level_keeps_to_the_saved_mode_and_the_neon_of_a_grey_chest_rests()
+    {
+        Outside.Prefs.SetInt(PremiumCheckpoint.CHECKPOINT_MODE_KEY, (int)PremiumCheckpoint.MODE.FRUIT);
+        var scene = Start(day);
+        var room = Level.checkpoints[1].tilemap!.Object.GetInChildren<TwoChests>(alsoInactive: true)!;
+        Assert.True(room.fruitChest.premiumFruitChest);
+        (Player.instance!.Position, Player.instance.pipeStuck) = (new Vector2(100, room.Position.Y), true);
+        Player.instance.EnableInvulnerable();
+        Assert.Equal(("neon.off", 1), Watch(fruit: 0));
+        Assert.Equal(("neon", 6), Watch(fruit: Globals.CHECKPOINT_FRUIT_COST));
+
+        (string?, int Pictures) Watch(int fruit)
+        {
+            Player.instance!.FruitCount = fruit;
+            room.RefreshPrice(Player.instance);
+            var shown = new HashSet<int>();
+            for (int i = 0; i < 60; i++)
+            {
+                scene.RunFrame();
+                shown.Add(room.fruitLight.Frame);
+            }
+            return (room.fruitLight.Name, shown.Count);
+        }
+    }
+
+    [Fact]
+    public void The_tune_of_the_event_day_rises_like_any_other()
+    {
+        var scene = new Scene();
+        Outside.Prefs.SetInt("sfx enabled", 0);
+        Game.Start(scene, LevelScene.Name, new DateTime(2020, 2, 29));
+        Frames(scene, 60);
+        Assert.InRange(scene.Mixer.Music.Volume, 0.05f, 0.5f);
+    }
+
+    [Fact]
+    public void Confetti_on_the_calendar_falls_however_high_he_has_climbed()
+    {
+        var scene = Start(day);
+        Player.instance!.EnableInvulnerable();
+        Player.instance.Position = new Vector2(100, 5000);
+        Frames(scene, 60);
+        scene.Pointer.PressBack();
+        Frames(scene, 30);
+        ConfettiManager.instance!.explodeConfetti(true);
+        Frames(scene, 3);
+        Assert.Equal(50, scene.FindAll<ConfettiParticle>().Count);
+    }
+
+    [Fact]
     public void A_door_opens_in_a_quarter_of_a_second_and_the_flags_roll_down_when_he_is_back()
     {
         PremiumCheckpoint.Activate();
@@ -120,6 +170,7 @@ public class TowerTests
         Count(() => GameCamera.instance!.isOnOtherScreen);
         Assert.InRange(Count(() => flag.Frame == 0), 60, 70);
         Assert.Single(sounds, "crowd_cup_cheer");
+        Assert.True(chunk.Object.GetInChildren<CheckpointCounter>()!.celebration.getCurrentFrame() > 0);
         Assert.Equal(Door.EDoorState.CLOSED, door.doorState);
 
         void Hold(Vector2 place) => (player.Position, player.pipeStuck) = (place, true);

@@ -102,31 +102,38 @@ public sealed partial class HalvernPath
             startTime = pathTimer;
             travelled = 0;
         }
-        return At(travelled);
+        if (segments.Count == 0) return points.FirstOrDefault();
+        var distance = FromStart(travelled);
+        return getSegment(distance).At(distance);
     }
 
     /// <summary>Where he would be after this distance; changes nothing.</summary>
     public Vector2 getPosition(float t)
     {
-        if (length == 0) return At(0);
+        if (length == 0) return points.FirstOrDefault();
         t -= Period * MathF.Floor(t / Period);
-        return At(t >= Period ? 0 : t);
+        var distance = FromStart(t >= Period ? 0 : t);
+        int index = SegmentIndexAt(distance);
+        return index < 0 ? default : segments[index].At(distance);
     }
 
-    private Vector2 At(float travelled)
-    {
-        if (segments.Count == 0) return points.FirstOrDefault();
-        var distance = !loop && travelled >= length ? 2 * length - travelled : travelled;
-        return getSegment(distance).At(distance);
-    }
+    /// <summary>How far along the line he is: less and less on the way back.</summary>
+    private float FromStart(float travelled) => !loop && travelled >= length ? 2 * length - travelled : travelled;
 
+    /// <summary>The segment at this distance, which becomes the current one.</summary>
     public Segment getSegment(float l)
     {
-        var index = segments.Count - 1;
-        if (l != length) while (index >= 0 && !(segments[index].startLength <= l && l < segments[index].endLength)) index--;
+        int index = SegmentIndexAt(l);
         if (index < 0) return default;
         currentSegmentIndex = index;
         return segments[index];
+    }
+
+    private int SegmentIndexAt(float l)
+    {
+        var index = segments.Count - 1;
+        if (l != length) while (index >= 0 && !(segments[index].startLength <= l && l < segments[index].endLength)) index--;
+        return index;
     }
 
     // ---- asking about segments

@@ -41,7 +41,7 @@ public static class CheckpointTemplates
         }
         foreach (int side in new[] { -1, 1 }) o.Add(CheckpointLight.Hang(chestX + side * 36, roofY - 14, costsFruit));
         var neon = new SpriteRenderer("neon", order: 4);
-        o.Add(new SceneObject("neon").At(chestX, roofY + 22).Add(neon));
+        o.Add(new SceneObject("neon").At(chestX, roofY + 22).Add(neon).Add(new AnimatedElement("neon")));
 
         var box = new BoxCollider(30, 22) { IsTrigger = true };
         var burst = new AnimatedElement("chest.burst") { started = false, disableSpriteRenderererWhenNotActive = true };
@@ -111,7 +111,9 @@ public static class CheckpointTemplates
             o.Add(new SceneObject("pennants").At(-96 + i * 32, 106).Add(pennants));
         }
         o.Add(new SceneObject("rosette").Add(rosette)).Add(new SceneObject("number").At(0, 4).Add(number));
-        o.Add(new CheckpointCounter { rosette = rosette, nc = number, bunting = bunting });
+        var cheer = new AnimatedElement("rosette.cheer") { started = false, disableSpriteRenderererWhenNotActive = true, disableOnFinish = true };
+        o.Add(new SceneObject("cheer").Add(new SpriteRenderer("rosette.cheer", order: 6)).Add(cheer));
+        o.Add(new CheckpointCounter { rosette = rosette, nc = number, bunting = bunting, celebration = cheer });
     }
 }
 

@@ -65,6 +65,8 @@ public sealed class FlagController : Component
 
     public bool CanPlayEffect { get => canPlayEffect; set => canPlayEffect = value; }
 
+    protected override void Started() => numberAnim ??= Object.Parent?.GetInChildren<CheckpointCounter>()?.celebration;
+
     public void showFlags()
     {
         foreach (var flag in flags) flag.showFlag();

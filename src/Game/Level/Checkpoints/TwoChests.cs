@@ -70,7 +70,9 @@ public sealed class TwoChests : Component
         else fruitChest.disable();
         fruitChest.Picture.Tint = on ? Rgba.White : disabledColor;
         fruitLight.Tint = on ? Rgba.White : altDisabledColor;
-        fruitLight.Name = on ? "neon" : "neon.off";
+        fruitLight.Show(new Look(on ? "neon" : "neon.off"));
+        if (on) fruitLight.Get<AnimatedElement>()?.start();
+        else fruitLight.Get<AnimatedElement>()?.stop();
         foreach (var tile in fruitRoofTiles) tile.Name = on ? "awning" : "awning.off";
         foreach (var fruit in new[] { fruitChestFruit, door.fruitSign })
             if (fruit != null) fruit.Tint = on ? Rgba.White : disabledColor;

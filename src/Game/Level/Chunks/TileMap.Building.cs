@@ -53,6 +53,7 @@ public sealed partial class TileMap
     {
         var enemy = template.CopyInWorld(Level.spawnedEnemies, place);
         if (enemy.Get<IChunkEnemy>() is { } living) living.SetChunk(this, Object.Position, EnemySeed());
+        else path?.resetStartTime();        // a bare rider has nobody else to begin its path anew
         if (path != null && enemy.Get<OnPath>() is { } rider) rider.path = path;
         enemiesInThisChunk.Add(enemy);
         return enemy;

@@ -13,6 +13,8 @@ public sealed class CheckpointCounter : Component
     public required SpriteRenderer rosette;
     public required List<SpriteRenderer> bunting;
     public required NumberComponent nc;
+    /// <summary>Played by the room beside it, with the cheer for an unlocked checkpoint.</summary>
+    public required AnimatedElement celebration;
     /// <summary>Read by the sign, which offers to share the cup, once.</summary>
     public bool bronzeSharePoint, silverSharePoint, bronzeShareCalled, silverShareCalled;
     public int checkpointNumber;
