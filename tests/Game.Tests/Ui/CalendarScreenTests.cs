@@ -262,7 +262,7 @@ public class CalendarScreenTests
         scene.Find<CalendarPopUpCheckpointMode>()!.ButtonFreeMode();
         Run(20);
         Assert.StartsWith("day.lit day.rock", Picture(Day(clock.Now.Date)));
-        Assert.NotEqual(0, CharacterManager.instance.currentCups);
+        Assert.Equal(8, CharacterManager.instance.currentCups);         // the first cup ever fills the bar
     }
 
     [Fact]
