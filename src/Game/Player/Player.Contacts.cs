@@ -99,6 +99,7 @@ public sealed partial class Player
     public void startBeaming()
     {
         if (beaming) return;
+        BreakHold();
         beaming = true;
         currentPlayerAnimator.ResetFinishAnimation();
         periodicFootDust.Play(false);

@@ -67,7 +67,7 @@ public sealed partial class Player
             doJump(true);
             forceJump = limitJumpVelocity = false;
         }
-        if (held && !oldMouseButton && CanJump() && allowInput)
+        if (held && !oldMouseButton && CanJump() && allowInput && HolderLetsHimJump)
         {
             if (inBubble)
             {

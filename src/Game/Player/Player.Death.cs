@@ -50,6 +50,7 @@ public sealed partial class Player
         // Whoever is on his way back or has won can't die: the two phases would run at once and leave him hanging.
         if (dying || respawning || beaming || invulnerable) return;
 
+        BreakHold();
         HapticFeedback.Trigger(HapticFeedback.Kind.Failure);
         onDeathEvent?.Invoke();
         stuck = isOnTornado = false;

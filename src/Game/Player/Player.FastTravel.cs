@@ -31,6 +31,7 @@ public sealed partial class Player
 
     public void StartFastTravel(float target, Directions.Direction direction)
     {
+        BreakHold();
         fastTravelActive = true;
         fastTravelDirection = direction;
         EnableInvulnerable();

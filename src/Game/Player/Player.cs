@@ -121,6 +121,7 @@ public sealed partial class Player : Component
 
     protected override void PhysicsStep()
     {
+        CheckHolder();
         if (fastTravelActive)
         {
             TravelFast();
