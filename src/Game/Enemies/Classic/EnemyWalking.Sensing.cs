@@ -48,7 +48,13 @@ public partial class EnemyWalking
 
     // ---- ground
 
-    public bool IsCrawlingGrounded() => !dead && Meets(Position, Turned(-Vector2.UnitY), FootReach);
+    public bool IsCrawlingGrounded()
+    {
+        if (dead) return false;
+        var ground = Scene.Physics.Ray(Position, Turned(-Vector2.UnitY), FootReach, Walkable);
+        if (ground.Any) standingHeight = ground.Distance;
+        return ground.Any;
+    }
 
     /// <summary>There is a surface under one of its ends.</summary>
     public virtual bool IsGrounded()

@@ -44,8 +44,8 @@ public partial class EnemyWalking
         {
             lastActivityCnt = 0;
             if (shouldJumpOffCliffs) return;
-            if (shouldCrawlWalls) ClimbFromFloor(rightWall: !goingRight);      // over the edge, down the side of its platform
-            else TurnAtOnce();
+            if (!shouldCrawlWalls) TurnAtOnce();
+            else if (BeginCorner()) ClimbFromFloor(rightWall: !goingRight);      // down the side of its platform
         }
     }
 
@@ -117,6 +117,7 @@ public partial class EnemyWalking
         RigidBody.GravityScale = ceiling ? 0 : NormalGravity;
         lastActivityCnt = 0;
         if (blocked) rightSideCollidingCnt = 0;
+        else BeginCorner();
     }
 
     // ---- on the ceiling, where going right leads to the left
@@ -132,7 +133,9 @@ public partial class EnemyWalking
         if (!grounded && IsSettled)
         {
             Scene.Log.Line("->crawl right wall");
-            if (WallOrTurn(right, right ? OnRightWall : BackOntoLeftWall)) lastActivityCnt = 0;
+            if (!WallOrTurn(right, right ? OnRightWall : BackOntoLeftWall)) return;
+            lastActivityCnt = 0;
+            BeginCorner();
         }
     }
 

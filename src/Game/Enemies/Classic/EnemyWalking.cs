@@ -2,7 +2,7 @@ namespace Plinder;
 
 /// <summary>
 /// A classic enemy that walks its floor and, where its template allows, crawls up walls and along ceilings. This file has the
-/// settings and the step; <c>.Sensing</c> has the rays, <c>.Surfaces</c> what it does at a wall or a ledge.
+/// settings and the step; <c>.Sensing</c> has the rays, <c>.Surfaces</c> and <c>.Corners</c> what it does at a wall or a ledge.
 /// </summary>
 public partial class EnemyWalking : EnemyBase
 {
@@ -13,7 +13,10 @@ public partial class EnemyWalking : EnemyBase
 
     // ---- settings
 
-    /// <summary>Units a second.</summary>
+    /// <summary>
+    /// Units a second. It heeds a ledge once in 21 steps, so one that turns at ledges needs 3 times its <see cref="halfWidth"/>
+    /// or more: a slower one that is placed on the first cell of a floor never gets away from the edge.
+    /// </summary>
     public float velocity = 20;
     /// <summary>How far from its middle it feels for walls and ledges.</summary>
     public float halfWidth = 10;
@@ -56,6 +59,8 @@ public partial class EnemyWalking : EnemyBase
         base.Started();
         deltaState = state;
         dummyScale = Object.LocalScale;
+        // One that sleeps through its entrance misses those steps, and would not heed a ledge at its feet.
+        if (animBase.shouldPlayAppear) lastActivityCnt = StepsUntilSettled;
     }
 
     protected override void PhysicsStep() => ExecuteMovement();
@@ -64,6 +69,7 @@ public partial class EnemyWalking : EnemyBase
     {
         base.reset();
         crawlingWall = crawlingRightWall = crawlingCeiling = false;
+        cornerStepsLeft = 0;
     }
 
     /// <summary>One whole step. Species with states of their own call it while they walk.</summary>
@@ -89,7 +95,8 @@ public partial class EnemyWalking : EnemyBase
     {
         var body = RigidBody;
         if (explodingCnt <= 0) body.Velocity = AlongSurface(body.Velocity, speed);
-        ChooseSurface(front, back);
+        if (cornerStepsLeft > 0) StepCorner();
+        else ChooseSurface(front, back);
         if (shouldFollow && !IsDizzy()) Follow();
         if (body.Velocity.Y < -cappedVelocity) body.Velocity = body.Velocity with { Y = -cappedVelocity };
         PauseForWindup();
