@@ -14,7 +14,7 @@ public sealed partial class Stage
     public void Film(string folder, int pictures, int everySteps, SceneObject? follow = null, Action<int>? before = null, int scale = 2)
     {
         Directory.CreateDirectory(folder);
-        var camera = Scene.Drawing.MainCamera?.Object ?? Scene.Take(new SceneObject("camera").At(Size / 2).Add(new Camera { Ground = sky }));
+        var camera = BringCamera();
         var shots = new List<Picture>();
         for (int i = 0; i < pictures; i++)
         {
@@ -27,6 +27,10 @@ public sealed partial class Stage
         }
         InRows(shots).Save(Path.Combine(folder, "film.png"));
     }
+
+    /// <summary>The stage's camera; the first who asks gets one that looks at its middle.</summary>
+    public SceneObject BringCamera()
+        => Scene.Drawing.MainCamera?.Object ?? Scene.Take(new SceneObject("camera").At(Size / 2).Add(new Camera { Ground = sky }));
 
     private static Picture Middle(Picture view, Vector2 size)
     {

@@ -20,8 +20,8 @@ public class EnemyWalkingTests
         """;
 
     private const string Beam = """
-        ......E.......
-        .....###......
+        .......E......
+        .....####.....
         ..............
         """;
 
@@ -124,5 +124,6 @@ public class EnemyWalkingTests
         Assert.Equal(2, it.Stage.Scene.FindAll<ShellFragments>().Count);
         var speeds = it.Watch(200, e => MathF.Round(e.rb!.Velocity.X));
         Assert.Equal((-150, 150, true), (speeds.Min(), speeds.Max(), it.Enemy.shouldJumpOffCliffs));
+        Assert.Contains("helmet_bounce", it.Stage.Sounds);
     }
 }
