@@ -198,6 +198,7 @@ public sealed partial class Level : Component
             chunk.Wake(MathF.Abs(middle - cameraY) <= chunkMaxSize || MathF.Abs(middle - playerY) <= chunkMaxSize);
         }
         foreach (var chunk in chunks) chunk.StartWaitingEnemies();
+        ClockworkTime.UpdateTime(Clock.Delta);
     }
 
     /// <summary>Whether no chunk sleeps within this reach of a height.</summary>
