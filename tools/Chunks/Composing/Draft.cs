@@ -5,16 +5,86 @@ namespace Plinder.Chunks;
 /// <summary>A piece on its way into a file: which object stands on which cell, row 0 on top.</summary>
 sealed class Draft(int height)
 {
-    public const int Width = World.Columns;
+    public const int Width = 14;
 
     public string Difficulty = "1";
     public string[] Traps = [];
     public readonly string?[,] Main = new string?[Width, height], Front = new string?[Width, height], Back = new string?[Width, height];
-    public readonly List<(int Column, int Row, string Points)> Paths = [];
+    /// <summary>Each begins on the cell of whoever rides it.</summary>
+    public readonly List<(int Column, int Row)[]> Paths = [];
     public readonly List<((int Column, int Row) From, (int Column, int Row) To)> Connections = [];
     public readonly List<(int Column, int Row, string Candidates)> Enemies = [];
 
     public int Height => height;
+    IEnumerable<(int Column, int Row)> Cells => Enumerable.Range(0, Width * height).Select(n => (n % Width, n / Width));
+
+    public int FruitWorth => Cells.Sum(cell => Main[cell.Column, cell.Row] switch
+    {
+        "fruit2" => Globals.BIG_FRUIT_VALUE,
+        "fruit0" or "fruit1path" => 1,
+        _ => 0,
+    });
+
+    /// <summary>Rows with nothing but the side walls.</summary>
+    public static Draft Air(int rows)
+    {
+        var air = new Draft(rows);
+        air.CloseWalls();
+        return air;
+    }
+
+    /// <summary>One above the other, the top one first.</summary>
+    public static Draft Stack(params Draft[] parts)
+    {
+        var all = new Draft(parts.Sum(part => part.Height));
+        int top = 0;
+        foreach (var part in parts)
+        {
+            (int, int) Down((int Column, int Row) cell) => (cell.Column, cell.Row + top);
+            foreach (var (column, row) in part.Cells)
+            {
+                all.Main[column, row + top] = part.Main[column, row];
+                all.Front[column, row + top] = part.Front[column, row];
+                all.Back[column, row + top] = part.Back[column, row];
+            }
+            all.Paths.AddRange(part.Paths.Select(path => path.Select(Down).ToArray()));
+            all.Connections.AddRange(part.Connections.Select(ends => (Down(ends.From), Down(ends.To))));
+            all.Enemies.AddRange(part.Enemies.Select(enemy => enemy with { Row = enemy.Row + top }));
+            top += part.Height;
+        }
+        return all;
+    }
+
+    /// <summary>The turn of something that is drawn standing on a floor.</summary>
+    public static string Turn(Side carrier) => carrier switch { Side.Left => "@90", Side.Above => "@180", Side.Right => "@270", _ => "" };
+
+    /// <summary>Puts the side walls wherever nothing else stands in their columns.</summary>
+    public void CloseWalls()
+    {
+        for (int row = 0; row < height; row++)
+        {
+            Main[0, row] ??= "tile11";
+            Main[Width - 1, row] ??= "tile12";
+        }
+    }
+
+    public void PutEnemy(int column, int row, string key)
+    {
+        Main[column, row] = "ennemy0";
+        Enemies.Add((column, row, key));
+    }
+
+    public void PutThorns(Place patch)
+    {
+        foreach (var (column, row) in patch.Cells) Main[column, row] = "generic" + Turn(patch.Carrier);
+    }
+
+    /// <summary>The two looks of terrain change places.</summary>
+    public void SwapLooks()
+    {
+        foreach (var (column, row) in Cells)
+            Main[column, row] = Main[column, row] switch { "Autotile_A" => "Autotile_B", "Autotile_B" => "Autotile_A", var other => other };
+    }
 
     /// <summary>The file's text. Each layer stands on one line without blanks: they would become part of a name.</summary>
     public string ToText()
@@ -25,7 +95,8 @@ sealed class Draft(int height)
         AppendLayer("bg", Back);
         AppendLayer("active", Main);
         AppendLayer("fg", Front);
-        foreach (var (column, row, points) in Paths) text.Append($"  <path x=\"{column}\" y=\"{row}\" pts=\"{points}\"/>\n");
+        foreach (var path in Paths)
+            text.Append($"  <path x=\"{path[0].Column}\" y=\"{path[0].Row}\" pts=\"{string.Join('>', path.Select(p => $"[{p.Column},{p.Row}]"))}\"/>\n");
         foreach (var (from, to) in Connections) text.Append($"  <conn sx=\"{from.Column}\" sy=\"{from.Row}\" mx=\"{to.Column}\" my=\"{to.Row}\"/>\n");
         foreach (var (column, row, candidates) in Enemies) text.Append($"  <enemy sx=\"{column}\" sy=\"{row}\" properties=\"{candidates}\"/>\n");
         return text.Append("</level>\n").ToString();

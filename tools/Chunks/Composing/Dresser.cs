@@ -1,48 +1,39 @@
 namespace Plinder.Chunks;
 
-/// <summary>Turns a drawing into a file: chooses what stands where, and how the floors look.</summary>
+/// <summary>Strews the elements of a file over a whole drawing, where there is room for them.</summary>
 sealed class Dresser
 {
-    const string Placeholder = "ennemy0";
-    const int LongestPatch = 4;                             // more thorns in a row read as a wall
     const int FruitRide = 3;
     const int Apart = 3;                                    // rows between two objects of one kind: one danger a beat
 
     readonly Piece piece;
-    readonly ChunkPlan plan;
     readonly Random chance;
-    readonly bool swapLooks;
     readonly (int Column, int Row)? ridingFruit;
     readonly List<(Stamp Stamp, Place Place)> objects = [];
     readonly List<(string Name, EnemyKind Kind, Place Place)> enemies = [];
     readonly List<Place> dangers = [];
     readonly HashSet<(int, int)> taken = [];
 
-    /// <summary>How many more patches of thorns, and saws on their ways, the drawing has room for.</summary>
-    public int MostDangers => dangers.Count;
     /// <summary>Every element of the plan has found its places.</summary>
     public bool Complete { get; private set; } = true;
 
     /// <summary>Sparing: one of each element must do.</summary>
     public Dresser(Piece piece, ChunkPlan plan, Random chance, bool sparing)
     {
-        (this.piece, this.plan, this.chance) = (piece, plan, chance);
-        swapLooks = chance.Next(3) == 0;
+        (this.piece, this.chance) = (piece, chance);
         if (chance.Next(4) == 0) ridingFruit = piece.Cells('o').Where(CanRide).Shuffled(chance).Select(cell => ((int, int)?)cell).FirstOrDefault();
         foreach (var cell in piece.Cells('o').Concat(piece.Cells('O'))) taken.Add(cell);
 
         int each = sparing || plan.Enemies.Length + plan.Traps.Length > 1 || plan.Difficulty == "0" ? 1 : 2;
         foreach (var key in plan.Enemies) Complete &= FindStands(EnemyKind.Named(key), each);
-        if (LateVariants.BelongIn(plan) && Complete) enemies[^1] = enemies[^1] with { Name = "candleSoldierOff" };
         foreach (var element in plan.Traps) Complete &= FindPlaces(element, each);
         if (objects.Count == 0 && !plan.Enemies.Any(EnemyKind.Exists) && chance.Next(4) > 0)
         {
             var guests = Stamp.Guests(plan.Difficulty);     // one without room stays away
             if (guests.Length > 0) FindPlaces(guests[chance.Next(guests.Length)], each);
         }
-        var thorns = Places.Slots("^v|")(piece).Select(place => place with { Cells = place.Cells[..Math.Min(place.Cells.Length, LongestPatch)] });
         var saws = Stamp.Of("sawblade").Any() ? Places.Drawn(piece) : [];
-        dangers.AddRange(thorns.Concat(saws).Where(place => !place.Cells.Any(taken.Contains)).Shuffled(chance));
+        dangers.AddRange(Places.Thorns(piece).Concat(saws).Where(place => !place.Cells.Any(taken.Contains)).Shuffled(chance));
     }
 
     bool FindStands(EnemyKind kind, int count)
@@ -86,34 +77,16 @@ sealed class Dresser
 
     public Draft Dress(int patches)
     {
-        var draft = new Draft(piece.Height) { Difficulty = plan.Difficulty, Traps = plan.Traps };
-        for (int row = 0; row < piece.Height; row++)
-            for (int column = 0; column < Draft.Width; column++)
-                draft.Main[column, row] = Plain(piece[column, row], column);
+        var draft = piece.Bare();
         int turn = 0;
         foreach (var (stamp, place) in objects) Put(draft, stamp, place, turn++);
         foreach (var (name, kind, place) in enemies) PutEnemy(draft, name, kind, place);
         if (ridingFruit is { } fruit) PutRider(draft, "fruit1path", new Place([fruit], Path: [fruit, (fruit.Column + FruitRide, fruit.Row)]));
         foreach (var place in dangers.Take(patches))
             if (place.Path != null) PutRider(draft, "saw", place);
-            else
-                foreach (var (column, row) in place.Cells) draft.Main[column, row] = "generic" + Turned(place.Carrier);
+            else draft.PutThorns(place);
         return draft;
     }
-
-    string? Plain(char sign, int column) => sign switch
-    {
-        '#' => column == 0 ? "tile11" : "tile12",
-        '=' or 'B' => swapLooks ? "Autotile_B" : "Autotile_A",
-        '%' => swapLooks ? "Autotile_A" : "Autotile_B",
-        '~' => "Autotile_cloud",
-        'o' => "fruit0",
-        'O' => "fruit2",
-        _ => null,
-    };
-
-    /// <summary>The turn of something that is drawn standing on a floor.</summary>
-    static string Turned(Side carrier) => carrier switch { Side.Left => "@90", Side.Above => "@180", Side.Right => "@270", _ => "" };
 
     void Put(Draft draft, Stamp stamp, Place place, int turn)
     {
@@ -123,7 +96,7 @@ sealed class Dresser
         {
             case Way.Inside:
                 var (right, down) = place.Carrier switch { Side.Left => (-1, 0), Side.Right => (1, 0), Side.Above => (0, -1), _ => (0, 1) };
-                draft.Main[column + right, row + down] = name + Turned(place.Carrier);
+                draft.Main[column + right, row + down] = name + Draft.Turn(place.Carrier);
                 break;
             case Way.Fill:
                 foreach (var (c, r) in place.Cells) draft.Main[c, r] = name;
@@ -136,7 +109,7 @@ sealed class Dresser
                 break;
             case Way.Pool:
                 draft.Main[column, row - 1] = name;
-                draft.Paths.Add((column, row - 1, Points([(column, row - 1), (place.Cells[^1].Column, row - 1)])));
+                draft.Paths.Add([(column, row - 1), (place.Cells[^1].Column, row - 1)]);
                 break;
             case Way.Cloud:
                 draft.Front[column, row] = name;
@@ -155,10 +128,8 @@ sealed class Dresser
     static void PutRider(Draft draft, string name, Place place)
     {
         draft.Main[place.Cell.Column, place.Cell.Row] = name;
-        draft.Paths.Add((place.Cell.Column, place.Cell.Row, Points(place.Path!)));
+        draft.Paths.Add(place.Path!);
     }
-
-    static string Points(IEnumerable<(int Column, int Row)> path) => string.Join('>', path.Select(p => $"[{p.Column},{p.Row}]"));
 
     void PutEnemy(Draft draft, string name, EnemyKind kind, Place place)
     {
@@ -170,9 +141,8 @@ sealed class Dresser
             while (FreeFloor(right + 1, row)) right++;
             place = place with { Path = [(column, row), (right - column > column - left ? right : left, row)] };
         }
-        draft.Main[column, row] = Placeholder;
-        if (place.Path != null) draft.Paths.Add((column, row, Points(place.Path)));
-        draft.Enemies.Add((column, row, name));
+        draft.PutEnemy(column, row, name);
+        if (place.Path != null) draft.Paths.Add(place.Path);
     }
 
     bool FreeFloor(int column, int row) => piece[column, row] is not '^' && !Piece.IsSolid(piece[column, row]) && Piece.IsFloor(piece[column, row + 1]);

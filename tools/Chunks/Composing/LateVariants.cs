@@ -19,6 +19,12 @@ static class LateVariants
 
     public static bool BelongIn(ChunkPlan plan) => pieces.Contains(plan.Path);
 
+    /// <summary>Where one belongs and none stands, the last soldier's candle goes out.</summary>
+    public static void Add(ChunkPlan plan, Draft draft)
+    {
+        if (BelongIn(plan) && !draft.Enemies.Exists(enemy => Includes(enemy.Candidates))) draft.Enemies[^1] = draft.Enemies[^1] with { Candidates = keys[0] };
+    }
+
     /// <summary>Whether a piece with these enemies leaves every day as it is.</summary>
     public static bool Fit(ChunkPlan plan, IEnumerable<string> enemies) =>
         plan.Role != ChunkRole.Daily || enemies.Any(Includes) == BelongIn(plan);

@@ -5,7 +5,7 @@ namespace Plinder.Chunks;
 /// <summary>A piece drawn as text. README.md has the signs.</summary>
 sealed partial class Piece
 {
-    public string Name = "", Idea = "", Measured = "", File = "";
+    public string Name = "", Idea = "", File = "";
     /// <summary>Empty for a piece that is made to be varied; else what the game asks of it: start, checkpoint, tv, finish, box ...</summary>
     public string Kind = "";
     public string[] Files = [];                             // the names under which the game asks for it
@@ -39,12 +39,11 @@ sealed partial class Piece
             if (pieces.Count == 0) throw new ContentException(file, number, "a piece begins with \"@ name\"");
             var piece = pieces[^1];
             if (line.StartsWith("idea ")) piece.Idea = line[5..];
-            else if (line.StartsWith("measured ")) piece.Measured = line[9..];
             else if (line.StartsWith("kind ")) piece.Kind = line[5..];
             else if (line.StartsWith("files ")) piece.Files = line[6..].Split(' ');
             else if (line.StartsWith("path ")) piece.Paths.Add(ReadPath(line[5..], file, number));
-            else if (line.Length == World.Columns) piece.Rows.Add(line);
-            else throw new ContentException(file, number, $"a row has {World.Columns} signs, this one {line.Length}");
+            else if (line.Length == Draft.Width) piece.Rows.Add(line);
+            else throw new ContentException(file, number, $"a row has {Draft.Width} signs, this one {line.Length}");
         }
         return pieces;
     }
@@ -62,6 +61,24 @@ sealed partial class Piece
         return [.. points];
     }
 
+    /// <summary>Walls, floors and fruit, with every slot left empty.</summary>
+    public Draft Bare()
+    {
+        var draft = Draft.Air(Height);
+        for (int row = 0; row < Height; row++)
+            for (int column = 1; column < Draft.Width - 1; column++)
+                draft.Main[column, row] = this[column, row] switch
+                {
+                    '=' or 'B' => "Autotile_A",
+                    '%' => "Autotile_B",
+                    '~' => "Autotile_cloud",
+                    'o' => "fruit0",
+                    'O' => "fruit2",
+                    _ => null,
+                };
+        return draft;
+    }
+
     public Piece Mirror()
     {
         var heads = Cells('m').ToList();
@@ -75,48 +92,5 @@ sealed partial class Piece
             Rows = [.. Rows.Select(row => new string([.. row.Reverse()]))],
             Paths = [.. paths.OrderBy(p => p.Head.Row).ThenByDescending(p => p.Head.Column).Select(p => p.Path)],   // in the new reading order
         };
-    }
-
-    /// <summary>What a standard danger in every slot would make of the piece, or what it is with all of them empty.</summary>
-    public Course Course(bool filled, bool openBlocks = false, bool springs = false)
-    {
-        int skip = Kind == "checkpoint" ? 5 : 0;            // its top rows lie over the next piece
-        var cells = new Cell[(Height - skip) * World.Columns];
-        for (int row = skip; row < Height; row++)
-            for (int column = 0; column < World.Columns; column++)
-            {
-                char sign = this[column, row];
-                cells[(Height - 1 - row) * World.Columns + column] =
-                    sign == '~' ? Cell.Cloud : IsSolid(sign) && !(openBlocks && sign == 'B') || column == 13 && sign is 'x' or 'R' ? Cell.Solid : Cell.Air;
-            }
-        var course = new Course
-        {
-            Cells = cells,
-            StartFloor = Kind == "start" ? Bottom(Cells('P').First().Row) : null,
-            GoalFloor = Kind == "finish" ? Bottom(Cells('Y').First().Row) : null,
-        };
-        foreach (char sign in "oO")
-            foreach (var (column, row) in Cells(sign)) course.Fruit.Add((column * 16 + 8, Bottom(row) + 8));
-        if (springs)
-            foreach (var (column, row) in Cells('S')) course.Springs.Add(new Coil(column * 16 + 8, Bottom(row) + 8, 0));
-        if (filled) FillSlots(course);
-        return course;
-    }
-
-    double Bottom(int row) => (Height - 1 - row) * 16;
-
-    void FillSlots(Course course)
-    {
-        foreach (var (column, row) in Cells('^')) course.Deadly.Add(new Box(column * 16 + 2, Bottom(row), column * 16 + 14, Bottom(row) + 10));
-        foreach (var (column, row) in Cells('v')) course.Deadly.Add(new Box(column * 16 + 2, Bottom(row) + 6, column * 16 + 14, Bottom(row) + 16));
-        foreach (var (column, row) in Cells('|'))
-        {
-            double left = column * 16 + (IsSolid(this[column - 1, row]) ? 0 : 6);
-            course.Deadly.Add(new Box(left, Bottom(row) + 2, left + 10, Bottom(row) + 14));
-        }
-        foreach (var (column, row) in Cells('g')) course.AddPatrol(column, Height - 1 - row, walks: true);
-        foreach (var (column, row) in Cells('f')) course.AddPatrol(column, Height - 1 - row, walks: false);
-        foreach (var path in Paths)
-            course.Riders.Add(new Rider([.. path.Select(p => (p.Column * 16 + 8.0, Bottom(p.Row) + 8))], 35, 9, 9));
     }
 }

@@ -40,6 +40,9 @@ static class Places
             _ => Side.None,
         }));
 
+    /// <summary>The patches of thorns that the drawing has room for. More than four in a row read as a wall.</summary>
+    public static IEnumerable<Place> Thorns(Piece piece) => Slots("^v|")(piece).Select(place => place with { Cells = [.. place.Cells.Take(4)] });
+
     /// <summary>The ways that the drawing has for whoever rides.</summary>
     public static IEnumerable<Place> Drawn(Piece piece) => piece.Paths.Select(path => new Place([path[0]], Path: path));
 

@@ -22,9 +22,8 @@ enum Way
 }
 
 /// <summary>
-/// How an element of the catalogue shows: which objects, where. Several objects take turns from place to place. To bring a
-/// new object into the tower, give it a line here and one in <see cref="ObjectKind"/>, and run "compose". Objects that the
-/// game does not have yet are left out.
+/// How an element of the catalogue shows: which objects, where. Several objects take turns from place to place.
+/// Objects that the game does not have are left out.
 /// </summary>
 sealed record Stamp(string Element, Func<Piece, IEnumerable<Place>> Where, Way Way, params string[] Objects)
 {

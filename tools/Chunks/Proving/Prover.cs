@@ -52,10 +52,13 @@ public sealed class Prover(string path, string text)
     }
 
     /// <summary>How easy it is: the share, 0 to 1, of half-minute climbs that arrive when he taps without looking.</summary>
-    public float BlindShare()
+    public float BlindShare() => BlindEnds().Arrived;
+
+    /// <summary>The shares of such climbs that arrive, and that end in a death.</summary>
+    public (float Arrived, float Died) BlindEnds()
     {
         var (line, chance) = (AtStart(), new Random(1));
-        int arrived = 0;
+        int arrived = 0, died = 0;
         for (int climb = 0; climb < BlindClimbs; climb++)
         {
             line.GoTo(line.Start);
@@ -65,8 +68,9 @@ public sealed class Prover(string path, string text)
                 if (frame == next) next += chance.Next(12, 36);
             }
             if (line.Rig.IsUp) arrived++;
+            else if (line.Rig.IsLost) died++;
         }
-        return (float)arrived / BlindClimbs;
+        return ((float)arrived / BlindClimbs, (float)died / BlindClimbs);
     }
 
     /// <summary>The same piece without the objects and enemies whose names begin so. If its top is reached, they are no way up.</summary>

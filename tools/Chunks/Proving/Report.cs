@@ -15,21 +15,6 @@ sealed class Report
         $"time {Time:F1} taps {Taps} tight {Tight} floor {Floor} full {TightFilled} seam {SeamTight} grace {Grace:F0} "
         + $"up {UpFilled * 100:F0} clumsy {Clumsy:F1} lost {Lost:F1} rests {Rests} fruit {Worth}";
 
-    /// <summary>Every proof that a drawn piece needs: slots empty and filled, blocks there and gone, between any neighbours, both ways round.</summary>
-    public static Report Of(Piece piece)
-    {
-        var report = new Report { Name = piece.Name, Worth = piece.Cells('o').Count() + 5 * piece.Cells('O').Count() };
-        report.Faults.AddRange(piece.Faults());
-        var chance = new Random(7);
-        if (!report.MeasureEmpty(piece.Course(filled: false), chance)) return report;
-        report.MeasureFilled(piece.Course(filled: true), chance, [0, 0.25, 0.5, 0.75, 1]);
-        report.MeasureSeams(piece.Course(filled: false), "", piece.Kind);
-        if (piece.Kind == "") report.MeasureSeams(piece.Mirror().Course(filled: false), "mirrored, ", "");
-        if (piece.Cells('B').Any() && !HasWayUp(piece.Course(filled: false, openBlocks: true))) report.Faults.Add("no way up when its B blocks are gone");
-        if (piece.Cells('S').Any() && !HasWayUp(piece.Course(filled: false, springs: true))) report.Faults.Add("no way up with its springs");
-        return report;
-    }
-
     /// <summary>The proof of a finished file, with all that it holds in place.</summary>
     public static Report Of(ChunkFile file)
     {

@@ -1,0 +1,121 @@
+using Plinder.Chunks;
+
+namespace Plinder.Tests;
+
+public class CoreTests : IDisposable
+{
+    public void Dispose() => Statics.Reset();
+
+    static List<Core> Read(string text) => CoreFile.Read("some.txt", text.Split('\n'));
+
+    const string Workshop = """
+        enemy ghostL cactusmed
+        P = portal | portal@180
+        B = riding_block wide 2
+        g = gas fg 4x2
+        > = spring_right
+        G = enemy ghostL cactusbig
+        link P P
+        @ workshop 0-2 one of everything
+        #P...........#
+        #.B..........#  B R3 D1
+        #g...........#
+        #x..o.o.o....#  o o U1
+        #>..G....+*.P#
+        #====~~~~====#
+        """;
+
+    [Fact]
+    public void The_mirror_takes_along_turns_sides_widths_paths_areas_and_links()
+    {
+        var core = Read(Workshop).Single();
+        Assert.Empty(core.Faults());
+        var draft = core.Draw(core.Serves[0], Grade.Middle, mirrored: true);
+
+        Assert.Equal(("portal@180", "spring_left", "generic@270"), (draft.Main[12, 0], draft.Main[12, 4], draft.Main[12, 3]));
+        Assert.Equal(("riding_block", "gas", "tile11"), (draft.Main[10, 1], draft.Front[9, 2], draft.Main[0, 2]));
+        Assert.Equal(("generic", null), (draft.Main[4, 4], draft.Main[3, 4]));
+        Assert.Equal(("fruit0", "fruit1path"), (draft.Main[9, 3], draft.Main[7, 3]));
+        Assert.Equal([[(10, 1), (7, 1), (7, 2)], [(7, 3), (7, 2)]], draft.Paths);
+        Assert.Equal([((9, 2), (13, 4)), ((12, 0), (1, 4))], draft.Connections);
+        Assert.Equal((9, 4, "ghostR"), draft.Enemies.Single());
+        Assert.Equal("cactusbig", core.Draw(core.Serves[1], Grade.Mild, mirrored: true).Enemies.Single().Candidates);
+    }
+
+    [Theory]
+    [InlineData("#g...........#", "#g..........#", "line 11: a row has 14 signs, this one 13")]
+    [InlineData("#g...........#", "#g....?......#", "line 11: the sign ? is not in the legend")]
+    [InlineData("#g...........#", "#g....x......#", "line 11 col 6: x has no floor")]
+    [InlineData("#g...........#", "#g.......=.=.#", "line 11 col 10: a gap of one column")]
+    [InlineData("B R3 D1", "B R3 D9", "line 10 col 2: B: its path leaves the core")]
+    [InlineData("B R3 D1", "B R3 B L1", "line 10: the row has no further B")]
+    [InlineData("riding_block", "ice", "line 10 col 2: B: ice has no OnPath")]
+    [InlineData("link P P", "", "line 9 col 1: P needs a partner")]
+    [InlineData("ghostL cactusbig", "bird", "line 13 col 4: G: bird is no variant")]
+    [InlineData("enemy ghostL cactusmed", "trap gas", "it holds an enemy, but serves none")]
+    public void A_mistake_is_named_with_its_place(string right, string wrong, string told) =>
+        Assert.Contains(Read(Workshop.Replace(right, wrong)).Single().Faults(), fault => fault.StartsWith(told, StringComparison.Ordinal));
+
+    [Fact]
+    public void A_way_up_that_nobody_needs_is_a_fault()
+    {
+        var core = Read("""
+            trap teleport
+            P = portal
+            link P P
+            way P
+            nomirror
+            @ door 0 through the ceiling
+            #...ooo.....P#
+            #====~~~~====#
+            #............#
+            #............#
+            #...........P#
+            #====~~~~====#
+            """).Single();
+        var faults = new CoreCheck(core, core.Serves[0], core.Serves[0]).Play().Faults;
+        Assert.Contains("it is climbed without P", Assert.Single(faults));
+    }
+
+    static string Drawings(string folder)
+    {
+        var root = new DirectoryInfo(AppContext.BaseDirectory);
+        while (!File.Exists(Path.Combine(root.FullName, "Plinder.slnx"))) root = root.Parent!;
+        return Path.Combine(root.FullName, folder);
+    }
+
+    [Fact]
+    public void Every_core_keeps_the_rules_of_drawing() =>
+        Assert.Empty(CoreFile.ReadAll(Drawings(CoreFile.Folder)).SelectMany(core => core.Faults().Select(fault => $"{core.Name}: {fault}")).ToList());
+
+    [Fact]
+    public void Cores_are_dealt_evenly_and_leave_every_header_as_planned()
+    {
+        static string Drawn(string name, char second) => $"""
+
+            @ {name} 0-2 two on guard
+            #....~~~~....#
+            #..ooo.......#
+            #............#
+            #............#
+            #.E{name}{second}.#
+            #====~~~~====#
+            """;
+        var cores = Read("enemy candleSoldier\nU = enemy candleSoldierOff" + Drawn("o.......", 'E') + Drawn(".......o", 'E') + Drawn("........", 'U'));
+        var plans = ChunkCatalogue.All.Where(plan => plan is { Role: ChunkRole.Daily, Enemies: ["candleSoldier"] }).ToList();
+        var composer = new Composer(new Skeletons(Drawings("tools/Chunks/pieces")), cores);
+        foreach (var plan in plans)
+            foreach (var choice in composer.Choices(plan).Take(8))
+            {
+                var file = ChunkFile.Read(choice.Text, plan.Path);
+                Assert.Empty(Inspection.Faults(file).Concat(Inspection.SeamFaults(file)));
+                Assert.Equal(plan.Difficulty, file.Header.Difficulty?.ToString(System.Globalization.CultureInfo.InvariantCulture));
+                Assert.True(LateVariants.Fit(plan, file.Header.Enemies.SelectMany(names => names)), choice.Told);
+            }
+
+        var dealer = new Dealer(cores);
+        Assert.Equal([3, 6, 7], cores.Select(dealer.Files).Order());
+        foreach (var hands in plans.Select(plan => dealer.HandsOf(plan)![0]).GroupBy(hand => hand.Core))
+            Assert.InRange(hands.Sum(hand => hand.Mirrored ? 1 : -1), -1, 1);
+    }
+}

@@ -1,0 +1,89 @@
+namespace Plinder.Chunks;
+
+sealed partial class Core
+{
+    const int FewestRows = 6, MostRows = 26;
+    /// <summary>Foot and head add some fruit; a piece should be worth 10 to 15.</summary>
+    const int LeastWorth = 3, MostWorth = 15;
+
+    /// <summary>What is wrong with the drawing, before anybody plays it.</summary>
+    public IEnumerable<string> Faults() => Misread.Count > 0 ? Misread
+        : WholeFaults().Concat(Things.SelectMany(ThingFaults)).Concat(GapFaults()).Concat(LinkFaults()).Distinct();
+
+    IEnumerable<string> WholeFaults()
+    {
+        if (Height is < FewestRows or > MostRows) yield return $"{Height} rows, should be {FewestRows} to {MostRows}";
+        if (Serves.Count == 0) yield return "it serves nothing: begin the file with \"trap GROUP\", \"enemy KEY...\" or \"plain\"";
+        int worth = Things.Sum(placed => placed.Thing.Tile == "fruit2" ? Globals.BIG_FRUIT_VALUE : placed.Thing.Tile.Contains("fruit") ? 1 : 0);
+        if (worth is < LeastWorth or > MostWorth) yield return $"its fruit is worth {worth}, should be {LeastWorth} to {MostWorth} (o is 1, O is 5)";
+
+        var always = Things.FindAll(placed => Grades.All(placed.Thing.StandsAt));
+        if (Serves.Exists(element => element.IsEnemy) && !always.Exists(placed => placed.Thing.Enemies != null))
+            yield return "no enemy stands in it at every grade";
+        if (HasEnemies && !Serves.Exists(element => element.IsEnemy))
+            yield return "it holds an enemy, but serves none: the header of a trap's or a plain file cannot name him";
+        if (Role == null) yield return "say what its things are: \"way SIGNS\", \"danger SIGNS\" or \"neither\"";
+        else if (Role.Is != Role.Kind.Neither && !always.Exists(placed => Role.Signs.Contains(placed.Sign)))
+            yield return $"none of the signs {Role.Signs} stands in it at every grade";
+    }
+
+    IEnumerable<string> ThingFaults(Placed placed)
+    {
+        var (sign, column, row, thing) = placed;
+        string it = $"{Where(column, row)}: {sign}";
+        var (mirrorColumn, _) = CellOf(placed, mirrored: true);
+        if (mirrorColumn is < 0 or >= Draft.Width) yield return $"{it} is wider than the room to its right";
+        foreach (bool mirrored in (bool[])[false, MayMirror])
+            if (Things.Find(other => !ReferenceEquals(other, placed) && other.Thing.In == thing.In && CellOf(other, mirrored) == CellOf(placed, mirrored)
+                && other.Thing.From <= thing.To && thing.From <= other.Thing.To) is { } rival)
+                yield return $"{it} shares cell and layer with {rival.Sign}{(rival.Column == column ? "" : " in the mirror")}";
+        if (column is 0 or Draft.Width - 1 && thing.In == Thing.Layer.Main && !thing.IsSolid)
+            yield return $"{it} would open the side wall; put it in fg or bg, and the wall stays";
+        if (thing.Rooted && Carrier(placed) == Side.None) yield return $"{it} has no floor, ceiling or wall to grow on";
+        if (thing.In != Thing.Layer.Main && (thing.Enemies != null || thing.Path is not []))
+            yield return $"{it}: enemies and things with a path cannot stand in fg or bg";
+
+        foreach (var key in thing.Enemies ?? [])
+            if (!Serves.Exists(element => element.Covers(key))) yield return $"{it}: {key} is no variant of an enemy that the core serves";
+        if (thing.Area != null && thing.In != Thing.Layer.Front) yield return $"{it}: only a thing in fg has an area";
+        if (thing.Area is var (columns, rows) && row + rows > Height) yield return $"{it}: its area of {columns}x{rows} reaches below the core";
+        if (thing.Area != null && Holds(column, row, other => other.In == Thing.Layer.Main)) yield return $"{it}: the first cell of an area must be empty";
+
+        if (thing.Path is []) yield break;
+        if (thing.Enemies == null && !thing.IsFruit && Template.Named(thing.TemplateName)?.Carries<OnPath>() == false)
+            yield return $"{it}: {thing.TemplateName} has no OnPath and would ignore its path";
+        foreach (var (right, down) in thing.Path)
+            if (column + right is < 0 or >= Draft.Width || row + down < 0 || row + down >= Height)
+                yield return $"{it}: its path leaves the core, at column {column + right} and {Math.Abs(down)} rows {(down < 0 ? "up" : "down")}";
+    }
+
+    /// <summary>He is exactly one cell wide and high: he would stick there, or drop through a hole that nobody saw.</summary>
+    IEnumerable<string> GapFaults()
+    {
+        bool Terrain(int column, int row) => column is 0 or Draft.Width - 1 || Holds(column, row, thing => thing.IsTerrain);
+        for (int row = 0; row < Height; row++)
+            for (int column = 1; column < Draft.Width - 1; column++)
+            {
+                if (Rows[row].Signs[column] is not ('.' or 'o' or 'O')) continue;
+                const string Mend = "widen it, fill it, or write _ if it is meant";
+                if (Terrain(column - 1, row) && Terrain(column + 1, row)) yield return $"{Where(column, row)}: a gap of one column; {Mend}";
+                if (Terrain(column, row - 1) && Terrain(column, row + 1)) yield return $"{Where(column, row)}: a gap of one row; {Mend}";
+            }
+    }
+
+    IEnumerable<string> LinkFaults()
+    {
+        foreach (var (from, to) in Links)
+        {
+            int starts = Linked(Things, from).Count(), ends = Linked(Things, to).Count();
+            if (from == to ? starts % 2 == 1 : starts != ends) yield return $"link {from} {to}: one of them has no partner";
+        }
+        var paired = Pairs(Things).SelectMany(pair => (Placed[])[pair.Item1, pair.Item2]).ToList();
+        foreach (var placed in Things)
+        {
+            bool connects = Template.Named(placed.Thing.TemplateName)?.Carries<OnConnection>() == true;
+            if (connects != paired.Contains(placed))
+                yield return $"{Where(placed.Column, placed.Row)}: {placed.Sign} {(connects ? "needs a partner: add a line \"link A B\"" : "is linked, but has no OnConnection")}";
+        }
+    }
+}

@@ -1,0 +1,122 @@
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.Json;
+using System.Text.RegularExpressions;
+
+namespace Plinder.Chunks;
+
+/// <summary>Plays one core in the game, on a floor two rows below it and up to a ledge two rows above it, and says what is wrong.</summary>
+sealed partial class CoreCheck(Core core, Element element, Element elementInMirror)
+{
+    /// <summary>The name under which the game gets a core that stands alone.</summary>
+    public const string PiecePath = "Levels/core";
+    /// <summary>Frames of a search that should arrive, and of one that should not.</summary>
+    public const long Budget = 300_000, BypassBudget = 150_000;
+    const string Memory = "tools/Chunks/obj/checked";
+
+    /// <param name="Numbers">What was measured.</param>
+    /// <param name="Notes">Worth a thought, but no fault.</param>
+    /// <param name="Taps">The witness of each shape.</param>
+    public sealed record Verdict(string Numbers, List<string> Faults, List<string> Notes, List<string> Taps);
+
+    readonly Grade[] grades = [.. core.Grades];
+    readonly List<string> numbers = [], faults = [], notes = [], taps = [];
+
+    /// <summary>Each grade, and the sharpest once more in the mirror.</summary>
+    IEnumerable<Dealer.Hand> Shapes => grades
+        .Select(grade => new Dealer.Hand(core, element, grade, Mirrored: false))
+        .Append(new Dealer.Hand(core, elementInMirror, grades[^1], core.MayMirror))
+        .Distinct();
+
+    /// <summary>Taps that reach the top of a piece whose way up was taken out.</summary>
+    public static Witness? Bypass(string path, string text) => new Prover(path, text) { Budget = BypassBudget }.Top().Witness;
+
+    /// <summary>What passed before is not searched again, as long as the drawing is the same and its taps still arrive.</summary>
+    public Verdict Run(bool fresh)
+    {
+        if (core.Faults().ToList() is [_, ..] wrong) return new Verdict("", wrong, [], []);
+        var texts = Shapes.Select(shape => shape.Draw().ToText()).ToList();
+        var file = Path.Combine(Memory, Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(string.Concat(texts) + core.Role))));
+        if (!fresh && File.Exists(file) && JsonSerializer.Deserialize<Verdict>(File.ReadAllText(file)) is { } known
+            && texts.Zip(known.Taps).All(shape => new Prover(PiecePath, shape.First).Replay(Witness.Parse(shape.Second)!)))
+            return known;
+
+        var verdict = Play();
+        Directory.CreateDirectory(Memory);
+        if (faults.Count == 0) File.WriteAllText(file, JsonSerializer.Serialize(verdict));
+        else File.Delete(file);
+        return verdict;
+    }
+
+    public Verdict Play()
+    {
+        if (Shapes.All(Prove)) TryWithout(Shapes.First());
+        return new Verdict(string.Join("  ", numbers), faults, notes, taps);
+    }
+
+    bool Prove(Dealer.Hand shape)
+    {
+        var draft = shape.Draw();
+        foreach (var key in draft.Enemies.Select(enemy => enemy.Candidates).Distinct())
+            if (Template.Named(key) == null) faults.Add($"the enemy {key} has no template");
+        if (faults.Count > 0) return false;
+
+        var prover = new Prover(PiecePath, draft.ToText()) { Budget = Budget };
+        var proof = prover.Prove();
+        faults.AddRange(proof.Faults.Select(fault => Tell(shape, fault)));
+        notes.AddRange(prover.Log.Warnings.Select(warning => "the game says: " + warning).Except(notes));
+        if (!proof.Holds) return false;
+        taps.Add(proof.Witness!.ToString());
+        if (taps.Count <= grades.Length) numbers.Add($"{Word(shape.Grade)} {Percent(prover.BlindShare())}");
+        return true;
+    }
+
+    void TryWithout(Dealer.Hand mildest)
+    {
+        var role = core.Role!;
+        if (role.Is == Role.Kind.Way)
+        {
+            var text = mildest.Draw(role).ToText();
+            if (Bypass(PiecePath, text) is { } bypass) faults.Add(Tell(mildest, $"it is climbed without {role.Signs}; his last jumps: {Jumps(text, bypass)}"));
+            return;
+        }
+        // A dead enemy comes back only when the player dies.
+        var peaceful = new Prover(PiecePath, mildest.Draw(new Role(Role.Kind.Danger, core.EnemySigns)).ToText()) { Budget = Budget };
+        if (core.HasEnemies && peaceful.AllFruit() is { Arrives: false } climb)
+            faults.Add(Tell(mildest, $"once its enemies are dead: {climb.Trouble} (if they cannot die, say \"way {core.EnemySigns}\" or draw another road)"));
+        if (role.Is != Role.Kind.Danger) return;
+
+        float kills = new Prover(PiecePath, mildest.Draw().ToText()).BlindEnds().Died - new Prover(PiecePath, mildest.Draw(role).ToText()).BlindEnds().Died;
+        numbers.Add($"kills {Percent(kills)}");
+        if (kills <= 0) notes.Add($"{role.Signs} costs no blind climber his life: let it cross the line of the fruit");
+    }
+
+    static string Jumps(string text, Witness witness)
+    {
+        const int Told = 7;
+        var rig = new PieceRig(PiecePath, text);
+        var cells = new List<string>();
+        int frame = 0;
+        witness.Replay(rig, allFruit: false, () =>
+        {
+            if (witness.Taps.Contains(frame++)) cells.Add(rig.Tell(rig.Player.Position));
+        });
+        return string.Join(" > ", cells.TakeLast(Told));
+    }
+
+    /// <summary>Names the shape, and turns each "column,row" of it into a place in the drawing.</summary>
+    string Tell(Dealer.Hand shape, string trouble)
+    {
+        static int Number(Group digits) => int.Parse(digits.Value, CultureInfo.InvariantCulture);
+        string Place(Match cell) => core.Where(shape.Mirrored ? Draft.Width - 1 - Number(cell.Groups[1]) : Number(cell.Groups[1]), Number(cell.Groups[2]));
+        return $"{Word(shape.Grade)}{(shape.Mirrored ? ", mirrored" : "")}{(core.Serves.Count > 1 ? ", as " + shape.Element.Name : "")}: {Cell.Replace(trouble, Place)}";
+    }
+
+    [GeneratedRegex(@"(-?\d+),(-?\d+)")]
+    private static partial Regex Cell { get; }
+
+    static string Word(Grade grade) => grade.ToString().ToLowerInvariant();
+
+    static string Percent(float share) => $"{share * 100:F0}%";
+}

@@ -1,0 +1,41 @@
+namespace Plinder.Chunks;
+
+/// <summary>The switches of a command line, and the words that are left.</summary>
+sealed class Options
+{
+    public Options(string[] args)
+    {
+        Jobs = Workers.TakeJobs(ref args);
+        var left = new Queue<string>(args);
+        var words = new List<string>();
+        while (left.TryDequeue(out var word))
+        {
+            string Value() => left.TryDequeue(out var value) ? value : throw new UsageException($"{word} needs a word after it");
+            switch (word)
+            {
+                case "--as": As = Value(); break;
+                case "--theme": Theme = Enum.Parse<Level.Theme>(Value(), ignoreCase: true); break;
+                case "--fresh": Fresh = true; break;
+                case "--rules": RulesOnly = true; break;
+                case "--mirrored": Mirrored = true; break;
+                case "--mild": Mild = true; break;
+                case "--without": Without = true; break;
+                case ['-', '-', ..]: throw new UsageException($"there is no switch {word}");
+                default: words.Add(word); break;
+            }
+        }
+        Words = [.. words];
+    }
+
+    public string[] Words { get; }
+    public int Jobs { get; }
+    /// <summary>Which of its elements a core shall serve.</summary>
+    public string? As { get; }
+    public Level.Theme Theme { get; } = Level.Theme.Castle;
+    public bool Fresh { get; }
+    public bool RulesOnly { get; }
+    public bool Mirrored { get; }
+    public bool Mild { get; }
+    /// <summary>Take the core's way up out, to see how he gets round it.</summary>
+    public bool Without { get; }
+}

@@ -1,0 +1,73 @@
+namespace Plinder.Chunks;
+
+/// <summary>Pictures of real days, from the level files that the game was last built with.</summary>
+static class DayView
+{
+    const int Columns = 12, DaysTold = 6;
+
+    /// <summary>The whole tower in columns, from the lower left to the upper right.</summary>
+    public static void SaveDay(string picture, DateTime day)
+    {
+        var scene = Start(day);
+        var chunks = Level.instance!.chunks;
+        float bottom = chunks[0].Position.Y, height = MathF.Ceiling((Top(chunks[^1]) - bottom) / Columns);
+        Pages.Save(picture, Enumerable.Range(0, Columns).Select(i => new Strip(scene, bottom + i * height, bottom + (i + 1) * height, scale: 1).Picture), Columns);
+    }
+
+    /// <summary>Names the latest days that show an enemy, a trap group or a template, and paints its pieces on the first of them.</summary>
+    public static int Find(string name, string? picture)
+    {
+        bool Shows(string path) => ChunkLibrary.Text(path) is { } text && ChunkFile.Read(text, path) is var file
+            && (file.Header.Enemies.Concat(file.Header.Traps).Any(names => names.Contains(name))
+                || file.Entries.OfType<ChunkLayer>().Any(layer => layer.Tiles.Exists(tile => tile.Name == name)));
+        var pieces = ChunkLibrary.Paths.Where(Shows).ToHashSet();
+
+        var days = new List<DateTime>();
+        for (var day = DateTime.Today; pieces.Count > 0 && day >= Globals.FIRST_DAY && days.Count < DaysTold; day = day.AddDays(-1))
+        {
+            var slots = Choose(day).FindAll(slot => pieces.Contains(slot.name));
+            if (slots.Count == 0) continue;
+            days.Add(day);
+            Console.WriteLine($"{day:yyyy-MM-dd} {Level.currentTheme,-11} {string.Join("  ", slots.Select(slot => $"{slot.levelIndexNumber}:{Path.GetFileName(slot.name)}"))}");
+        }
+        if (days.Count == 0) Console.WriteLine($"{name} stands in {pieces.Count} files, and on no day");
+        else if (picture != null)
+        {
+            var scene = Start(days[0]);
+            var strips = Level.instance!.chunks.Where(chunk => pieces.Contains(chunk.chunkName)).Take(PieceView.Across)
+                .Select(chunk => new Strip(scene, chunk.Position.Y, Top(chunk), PieceView.Scale).Picture);
+            Pages.Save(picture, strips, PieceView.Across);
+        }
+        return days.Count == 0 ? 1 : 0;
+    }
+
+    public static DateTime FirstDayOf(Level.Theme theme)
+    {
+        var (level, day) = (new Level(), Globals.UPDATE19_DATE.AddDays(30));
+        while (level.CalculateTheme(day) != theme) day = day.AddDays(1);
+        return day;
+    }
+
+    static float Top(TileMap chunk) => chunk.Position.Y + chunk.getHeight(false);
+
+    static Scene Start(DateTime day)
+    {
+        Statics.Reset();
+        var scene = new Scene();
+        Game.Start(scene, day: day);
+        scene.RunFrame();
+        return scene;
+    }
+
+    static List<Level.CHUNK_DEF> Choose(DateTime day)
+    {
+        Globals.lastPlayedDay = Globals.lastClickedDay = day;
+        Globals.RefreshSeed(day);
+        var level = Level.instance = new Level();
+        var enemies = EnemyInstancer.instance = new EnemyInstancer();
+        Level.currentTheme = level.CalculateTheme(day);
+        enemies.ChooseDay();
+        level.ChooseDay();
+        return level.levelChunks;
+    }
+}
