@@ -27,10 +27,10 @@ public static class EnemyParts
     }
 
     /// <summary>A child that calls in every step in which it touches a wall. It turns with its enemy, and the player never meets it.</summary>
-    public static SceneObject WallFeeler(float x, float y, Action touched) => new SceneObject("wall feeler")
+    public static SceneObject WallFeeler(float x, float y, Action touched, float height = 4) => new SceneObject("wall feeler")
         .At(x, y)
         .In(Layers.passableEnemy)
-        .Add(new BoxCollider(2, 4) { IsTrigger = true })
+        .Add(new BoxCollider(2, height) { IsTrigger = true })
         .Add(new GroundedStomper { m_Event = touched, keepsCalling = true });
 
     /// <summary>Makes this object hurt as a part of an enemy, or as its shot. It needs a trigger.</summary>

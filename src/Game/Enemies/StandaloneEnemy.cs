@@ -30,6 +30,8 @@ public abstract class StandaloneEnemy : Component
     public Body rb { get; private set; } = null!;
 
     public bool Dead => neb.dead;
+    /// <summary>Awake, and not hidden by its puff. Delayed calls come also when it is not: ask before they shoot.</summary>
+    protected bool IsPresent => Live && ad?.isVisible() != false;
 
     /// <summary>1 is right, -1 left. Picture, colliders and children turn with it.</summary>
     public int Facing

@@ -34,6 +34,8 @@ public sealed partial class Player
         enemy.Strike(Attack.Invincible);
     }
 
+    private static void CheckSnowball(SceneObject thing) => thing.GetInParents<BigSnowball>()?.Hit();
+
     // ---- weapons
 
     /// <summary>The helmet's spike or the bouncing shot has hit something.</summary>

@@ -72,5 +72,4 @@ public sealed partial class Player
     partial void UpdateGrapplingHook();
     partial void CheckInvincibilityEnemyBase(SceneObject enemy);
     partial void CheckBarrel(SceneObject thing);
-    partial void CheckSnowball(SceneObject thing);
 }

@@ -22,6 +22,13 @@ public sealed class FrameAnimation
     private int lastIndex;
     private float lastNow;
 
+    /// <summary>All frames of a sprite, at the rate that its sheet gives, and looping if that says so.</summary>
+    public static FrameAnimation Of(string sprite)
+    {
+        var sheet = SpriteSheets.Shared.Find(sprite);
+        return new FrameAnimation { sprites = Look.All(sprite), framesPerSecond = sheet?.Fps ?? 0, loop = sheet?.Loop ?? false };
+    }
+
     public void Init(Look[] sprites, float framesPerSecond, bool loop)
     {
         this.sprites = sprites;
@@ -74,6 +81,14 @@ public sealed class FrameAnimation
     public bool IsFinishing() => !loop && FrameNow() + 1 == sprites.Length;
 
     public void Reset() => startTime = Now();
+
+    /// <summary>From the beginning, with its first frame on show at once.</summary>
+    public void Restart(SpriteRenderer renderer)
+    {
+        Reset();
+        lastIndex = 0;
+        if (sprites.Length > 0) Animate(renderer, 0);
+    }
 
     public void setAnimationToFrame(float frame) =>
         startTime = Now() + offset - (framesPerSecond == 0 ? 0 : frame / framesPerSecond);
