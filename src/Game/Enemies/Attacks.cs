@@ -8,15 +8,20 @@ public static class Attacks
     public static bool Strike(this SceneObject target, Attack attack, Vector2 hitVector = default)
     {
         if (!target.Exists()) return false;     // a blow may land after its target has gone
-        return target.Get<NewEnemyBase>() is { } companion && Allows(companion, attack)
-            && target.Get<StandaloneEnemy>() is { } species && species.React(attack, hitVector);
+        if (target.Get<EnemyBase>() is { } classic)
+        {
+            if (!Reaches(attack, classic)) return false;
+            Deliver(attack, classic, hitVector);
+            return true;
+        }
+        return target.Get<StandaloneEnemy>() is { } species && Reaches(attack, species.neb) && species.React(attack, hitVector);
     }
 
-    /// <summary>An enemy that pets, blasts and the bouncing shot go for.</summary>
+    /// <summary>An enemy that pets, blasts and the bouncing shot go for. It may yet shrug them off.</summary>
     public static bool IsPetPrey(this SceneObject target)
-        => target.Get<NewEnemyBase>() is { dead: false, petKillable: true };
+        => target.Get<EnemyBase>() is { dead: false, petKillable: true } || target.Get<NewEnemyBase>() is { dead: false, petKillable: true };
 
-    private static bool Allows(NewEnemyBase companion, Attack attack) => attack switch
+    private static bool Reaches(Attack attack, NewEnemyBase companion) => attack switch
     {
         Attack.Invincible => companion.CanBeKillByInvincibility(),
         Attack.Pet or Attack.Bite => !companion.dead && companion.petKillable,
@@ -24,4 +29,28 @@ public static class Attacks
         Attack.MuscleStop => companion.CanBeAttackByMuscleYolk(),
         _ => true,
     };
+
+    private static bool Reaches(Attack attack, EnemyBase enemy) => attack switch
+    {
+        Attack.Invincible => enemy.CanBeKillByInvincibility(),
+        Attack.Pet or Attack.Bite => !enemy.dead && (enemy.forcePetKillable || enemy.petKillable && (enemy.exploding || enemy.stompable)),
+        Attack.FireFruit => enemy.CanBeKillByFireFruit(),
+        Attack.MuscleStop => enemy.CanBeAttackByMuscleYolk(),
+        Attack.MuscleHit => true,
+        Attack.Weapon => !enemy.shouldIgnoreNewHelmet,
+        _ => false,
+    };
+
+    private static void Deliver(Attack attack, EnemyBase enemy, Vector2 hitVector)
+    {
+        switch (attack)
+        {
+            case Attack.Invincible: enemy.InvinciblePlayerContact(); break;
+            case Attack.Pet or Attack.Bite: enemy.powerUpContact(); break;
+            case Attack.FireFruit: enemy.RobotFruitContact(); break;
+            case Attack.MuscleStop: enemy.MuscleYolkStop(); break;
+            case Attack.MuscleHit: enemy.MuscleYolkAttack(hitVector); break;
+            case Attack.Weapon: enemy.NewHelmetAttack(); break;
+        }
+    }
 }

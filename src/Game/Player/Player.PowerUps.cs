@@ -70,6 +70,5 @@ public sealed partial class Player
     partial void TemporaryPopInvincibleBubble();
     /// <summary>Fires it when he hangs on the button with no jump left, and lets go with the button.</summary>
     partial void UpdateGrapplingHook();
-    partial void CheckInvincibilityEnemyBase(SceneObject enemy);
     partial void CheckBarrel(SceneObject thing);
 }

@@ -17,7 +17,7 @@ public sealed class BigSnowball : Component
     public required SceneObject front;
 
     private readonly FrameAnimation rollingAnimation = FrameAnimation.Of("snowball.big");
-    private readonly FrameAnimation backRollingAnimation = FrameAnimation.Of("snowball.big.back");
+    private readonly FrameAnimation backRollingAnimation = FrameAnimation.Of("snowball.big", backwards: true);
     private readonly FrameAnimation hitAnimation = FrameAnimation.Of("snowball.big.burst");
     private SpriteRenderer sr = null!;
     private Body rb = null!;

@@ -19,6 +19,8 @@ public class WoolyTrunky : StandaloneEnemy, ISparesHelmet
     public required FrameAnimation walkingAnimation, shootingAnimation;
     protected bool _canChangeDirection = true;
 
+    private static readonly Template burst = Spawning.OneShot("SnowballBurst", "snowball.burst");
+
     private static readonly Template snowball = new("Snowball", o => o
         .In(Layers.missile)
         .Harmful()
@@ -26,7 +28,7 @@ public class WoolyTrunky : StandaloneEnemy, ISparesHelmet
         .Add(new CircleCollider(4) { IsTrigger = true })
         .Add(new SpriteRenderer("snowball", EnemyParts.BodyOrder))
         .Add(new AnimatedElement("snowball"))
-        .Add(new EnemyShot { burst = Spawning.OneShot("SnowballBurst", "snowball.burst"), sound = "snowball_small" }));
+        .Add(new EnemyShot { burst = burst, sound = "snowball_small" }));
 
     public static readonly Template Template = new("woolyTrunky", o =>
     {

@@ -23,10 +23,12 @@ public sealed class FrameAnimation
     private float lastNow;
 
     /// <summary>All frames of a sprite, at the rate that its sheet gives, and looping if that says so.</summary>
-    public static FrameAnimation Of(string sprite)
+    public static FrameAnimation Of(string sprite, bool backwards = false)
     {
         var sheet = SpriteSheets.Shared.Find(sprite);
-        return new FrameAnimation { sprites = Look.All(sprite), framesPerSecond = sheet?.Fps ?? 0, loop = sheet?.Loop ?? false };
+        var frames = Look.All(sprite);
+        if (backwards) Array.Reverse(frames);
+        return new FrameAnimation { sprites = frames, framesPerSecond = sheet?.Fps ?? 0, loop = sheet?.Loop ?? false };
     }
 
     public void Init(Look[] sprites, float framesPerSecond, bool loop)
