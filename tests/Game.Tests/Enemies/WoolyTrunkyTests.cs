@@ -6,6 +6,7 @@ public class WoolyTrunkyTests
     private static (Stage, WoolyTrunky) Set(string picture)
     {
         var stage = new Stage(picture, ('w', () => Shown(WoolyTrunky.Template)), ('W', () => Shown(BigWoolyTrunky.Template)));
+        stage.Listen();
         return (stage, stage.Scene.Find<WoolyTrunky>()!);
     }
 
@@ -44,8 +45,7 @@ public class WoolyTrunkyTests
             #.w......P#
             ###########
             """);
-        stage.Player.On = false;
-        stage.Player.ClearVelocity();
+        stage.Player.rb.Freeze = Freeze.All;
         stage.StepsUntil(() => trunky.state == WoolyTrunky.STATE.SHOOTING, 2);
         Assert.InRange(stage.StepsUntil(() => stage.Sounds.Contains("trunky_shot")), 35, 37);
         stage.StepsUntil(() => stage.Player.dying, 30);
