@@ -31,30 +31,27 @@ internal static class GameBench
 
     private static Scene Start(DateTime day)
     {
+        Statics.Reset();                    // each round begins at the foot of the tower, and is the same game
         var scene = new Scene { Drawing = { EachFrame = true }, Log = { Write = _ => { } } };
-        Outside.Prefs = new Preferences();
         Chance.Source = new Random(1);
         Game.Start(scene, day: day);
-        Game.DeleteLevelData(day);          // each round begins at the foot of the tower
         scene.RunFrame();
         return scene;
     }
 
-    private static Queue<(int Frame, bool Press)> Record(DateTime day)
+    private static Queue<(int Frame, Vector2 Place)> Record(DateTime day)
     {
-        var scene = Start(day);
-        var climber = new Climber(scene);
-        for (int i = 0; i < 30 * 60 * 60 && !climber.Done; i++)
-        {
-            climber.Think();
-            scene.RunFrame();
-        }
-        climber.Leave();
-        scene.Unload();
-        return new(climber.Taps.Select(tap => tap.Split(' ')).Select(words => (int.Parse(words[0]), words[1] == "press")));
+        var rig = new DayRig(Start(day));
+        rig.Scene.Drawing.EachFrame = false;
+        var climb = Climber.Find(rig);
+        var taps = new Queue<(int Frame, Vector2 Place)>();
+        rig.Pressed += place => taps.Enqueue((rig.Scene.Clock.Frames + 1, place));
+        if (climb.Witness?.Replay(rig, allFruit: false) != true) throw new InvalidOperationException($"{day:yyyy-MM-dd}: {climb.Trouble}");
+        rig.Scene.Unload();
+        return taps;
     }
 
-    private static (List<double> Frames, long Garbage, int Halts, double Longest) Play(DateTime day, Queue<(int Frame, bool Press)> taps)
+    private static (List<double> Frames, long Garbage, int Halts, double Longest) Play(DateTime day, Queue<(int Frame, Vector2 Place)> taps)
     {
         var scene = Start(day);
         GC.Collect();
@@ -66,15 +63,18 @@ internal static class GameBench
         double longest = 0;
         for (int last = taps.Last().Frame + 600; scene.Clock.Frames < last && Player.instance is { beaming: false };)
         {
-            while (taps.TryPeek(out var tap) && tap.Frame == scene.Clock.Frames + 1)
-                if (taps.Dequeue().Press) scene.Pointer.Press(0.5f, 0.3f);
-                else scene.Pointer.Release();
+            if (taps.TryPeek(out var tap) && tap.Frame == scene.Clock.Frames + 1)
+            {
+                scene.Pointer.Press(taps.Dequeue().Place);
+                scene.Pointer.Release();
+            }
             var pause = GC.GetTotalPauseDuration();
             long start = Stopwatch.GetTimestamp();
             scene.RunFrame();
             frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             longest = Math.Max(longest, (GC.GetTotalPauseDuration() - pause).TotalMilliseconds);
         }
+        if (Player.instance is { beaming: false }) throw new InvalidOperationException($"{day:yyyy-MM-dd}: the same presses gave another game");
         var played = (frames, GC.GetAllocatedBytesForCurrentThread() - garbage, GC.CollectionCount(0) - halts, longest);
         scene.Unload();
         return played;

@@ -5,6 +5,7 @@ if (args is [StartBench.Fresh])
     StartBench.RunFresh();
     return;
 }
+Plinder.Chunks.Statics.Remember();
 // Each concern has a file with a Run method of its own. Name one or more to measure only these.
 (string Name, Action Run)[] concerns =
 [

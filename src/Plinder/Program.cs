@@ -31,7 +31,7 @@ try
     window?.Open();
     window?.WaitFor(loading);
     loading.GetAwaiter().GetResult();
-    if (switches.Frames != null) Chance.Source = new Random(1);     // who counts frames wants the same ones again
+    if (switches.Frames != null || taps != null) Chance.Source = new Random(1);     // who counts frames wants the same ones again
     TestCard.Describe();
     Game.Start(scene, switches.Scene, switches.Day);
     runs = true;

@@ -13,7 +13,9 @@ static class Commands
         look PNG DAY             a whole day, as in 2021-03-07
         days NAME [PNG]          the latest days with this enemy, trap group or template, and its pieces on the first of them
         compose [NAME...]        makes all chunk files, or those whose path contains a name or whose element it is; --jobs N
-        climb DAY...             plays whole days, as in 2021-03-07, in the real game, and lists what went wrong
+        prove [NAME...]          replays the taps stored in all chunk files, or those whose path contains a name, and searches
+                                 where they fail; --write stores new taps, --anew proves all again, --jobs N
+        climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong
         record DAY FILE          plays one, and writes his presses down: the program shows them with --day DAY --taps FILE
         """;
 
@@ -34,6 +36,8 @@ static class Commands
         ["days", var name, .. var picture] => DayView.Find(name, picture.FirstOrDefault()),
         ["compose", .. var rest] => Composition.Run(new Options(rest)),
         [Composition.Worker] => Workers.Serve<Composition.Question, Composition.Answer>(Composition.Prove),
+        ["prove", .. var rest] => ProveCommand.Run(new Options(rest)),
+        [ProveCommand.Worker] => Workers.Serve<ProveCommand.Question, Review>(ProveCommand.Answer),
         ["climb", .. var days] => Climbs.Run(days),
         ["record", var day, var file] => Climbs.Record(day, file),
         _ => Tell(Help),

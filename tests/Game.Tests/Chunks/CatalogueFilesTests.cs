@@ -28,23 +28,17 @@ public class CatalogueFilesTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>All that changed since they were made, and a few others, which are others after each change.</summary>
+    /// <summary>Every twentieth, and all that somebody has changed by hand. CI plays them all.</summary>
     [Fact]
-    public void Nobody_gets_stuck()
+    [Trait("Kind", "WholeTower")]
+    public void The_pieces_can_still_be_climbed_with_every_fruit()
     {
-        var made = ChunkCatalogue.All.Where(Composer.Makes).Select(plan => (plan.Path, Text: ChunkLibrary.Text(plan.Path)!)).ToList();
-        var chance = new Random((int)made.Aggregate(0u, (sum, piece) => sum * 31 + Composer.Hash(piece.Text)));
-        var played = made.Where(piece => !ProofMark.Holds(piece.Text)).Concat(Enumerable.Range(0, 16).Select(_ => made[chance.Next(made.Count)]));
-        var faults = played.AsParallel().SelectMany(piece => Report.Of(ChunkFile.Read(piece.Text, piece.Path)).Faults.Select(fault => $"{piece.Path}: {fault}")).ToList();
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
-    }
-
-    [Fact]
-    public void A_whole_day_can_be_climbed_piece_by_piece()
-    {
-        Statics.Reset();
-        var joints = Tower.Climb(new DateTime(2026, 12, 26));
-        Assert.Equal(48, joints.Count);
-        Assert.DoesNotContain(joints, joint => joint.Tight == 0);
+        var faults =
+            from plan in ChunkCatalogue.All.Where(Composer.Makes).Index()
+            let text = ChunkLibrary.Text(plan.Item.Path)!
+            where plan.Index % 20 == 0 || !ProofMark.Holds(text)
+            from fault in Review.Of(plan.Item.Path, text).Faults
+            select $"{plan.Item.Path}: {fault}";
+        Assert.Empty(faults.Take(10).ToList());
     }
 }

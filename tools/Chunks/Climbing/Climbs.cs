@@ -3,45 +3,43 @@ using System.Globalization;
 
 namespace Plinder.Chunks;
 
-/// <summary>Whole days from the start to the cup, and all that went wrong on the way.</summary>
+/// <summary>The commands that climb whole days from the start to the cup, and tell all that went wrong on the way.</summary>
 static class Climbs
 {
-    const int LongestDay = 40 * 60 * 60, Celebration = 10 * 60;     // frames
+    const string WithFruit = "fruit";
+    const int Celebration = 10 * 60;        // frames
 
-    public static int Run(string[] days) => days.Count(day => !Climb(day));
+    /// <param name="args">Days, and perhaps the word "fruit".</param>
+    public static int Run(string[] args)
+        => args.Where(word => word != WithFruit).Count(day => !Climb(day, args.Contains(WithFruit), today: null, out _)) > 0 ? 1 : 0;
 
     /// <summary>For the program: <c>--day 2021-03-07 --taps FILE</c> shows the climb in its window.</summary>
-    public static int Record(string day, string file) => Climb(day, file) ? 0 : 1;
+    public static int Record(string day, string file)
+    {
+        bool sound = Climb(day, allFruit: false, DateTime.Today, out var presses);
+        if (presses.Count > 0) File.WriteAllLines(file, presses);
+        return sound ? 0 : 1;
+    }
 
-    static bool Climb(string date, string? taps = null)
+    static bool Climb(string date, bool allFruit, DateTime? today, out List<string> presses)
     {
         var day = DateTime.ParseExact(date, "yyyy-MM-dd", CultureInfo.InvariantCulture);
-        var watch = Stopwatch.StartNew();
-        var lines = new List<string>();
-        var scene = new Scene { Log = { Write = lines.Add } };
-        Outside.Prefs = new Preferences();
-        Outside.Prefs.SetInt("sfx enabled", 0);
-        Outside.Prefs.SetInt("music enabled", 0);
-        if (taps == null) PremiumCheckpoint.Activate();     // as the title does, which the program's --day leaves out
-        Game.Start(scene, LevelScene.Name, day);
-        scene.RunFrame();
-        var climber = new Climber(scene);
-        int frames = 0;
-        for (; !climber.Done && frames < LongestDay; frames++)
-        {
-            climber.Think();
-            scene.RunFrame();
-        }
-        climber.Leave();
-        if (taps != null) File.WriteAllLines(taps, climber.Taps);
-        bool up = climber.Done;
-        for (int i = 0; i < Celebration; i++) scene.RunFrame();
-        scene.Unload();
+        var (watch, log) = (Stopwatch.StartNew(), new GameLog());
+        var climb = Climber.Find(DayRig.Start(day, log, today), allFruit);
 
-        Console.WriteLine($"{date} {Level.currentTheme}: {(up ? "up" : "not up")} after {frames / 60} s, {climber.Deaths.Count} deaths; took {watch.Elapsed.TotalSeconds:F0} s");
-        foreach (var place in climber.Deaths) Console.WriteLine($"    died in {place}");
-        foreach (var place in climber.Stuck) Console.WriteLine($"  ! stuck in {place}");
-        foreach (var line in lines) Console.WriteLine($"  ! {line}");
-        return up && climber.Stuck.Count + lines.Count == 0;
+        // Only a fresh game is believed.
+        var rig = DayRig.Start(day, log, today);
+        var lines = presses = [];
+        rig.Pressed += place => lines.Add(FormattableString.Invariant($"{rig.Scene.Clock.Frames + 1} tap {place.X} {place.Y}"));
+        bool up = climb.Witness?.Replay(rig, allFruit) ?? false;
+        var outcome = up ? $"up after {rig.Scene.Clock.Frames / 60} s, {rig.Player.fruitsPickedUp} of {rig.Player.fruitsTotalCount} fruit"
+            : climb.Arrives ? $"the same taps gave another game, which ends at {rig.Tell(rig.Player.Position)}"
+            : climb.Trouble;
+        for (int i = 0; i < Celebration; i++) rig.Scene.RunFrame();
+        rig.Scene.Unload();
+
+        Console.WriteLine($"{date} {Level.currentTheme}: {outcome}; searched {climb.Frames} frames in {watch.Elapsed.TotalSeconds:F0} s");
+        foreach (var line in log.Faults.Concat(log.Warnings)) Console.WriteLine($"  ! {line}");
+        return up && log.Faults.Count == 0;
     }
 }

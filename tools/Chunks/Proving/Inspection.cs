@@ -1,13 +1,19 @@
+using System.Collections.Concurrent;
+
 namespace Plinder.Chunks;
 
 /// <summary>What must be right in a file before anybody plays it. The game forgives most of this in silence, and the piece is the worse for it.</summary>
 static class Inspection
 {
+    const int Columns = 14;
     const int MostRows = 120;                               // a taller piece goes off while he still stands on it
+    const int FreeRows = 2;
+
+    static readonly ConcurrentDictionary<string, bool> solids = [];
 
     public static IEnumerable<string> Faults(ChunkFile file)
     {
-        if (file.Width != World.Columns) yield return $"{file.Width} columns, should be {World.Columns}";
+        if (file.Width != Columns) yield return $"{file.Width} columns, should be {Columns}";
         if (file.Height > MostRows) yield return $"{file.Height} rows, at most {MostRows}";
         if (file.Header.Difficulty == null) yield return "no difficulty";
 
@@ -20,7 +26,7 @@ static class Inspection
                     int cell = 0;
                     foreach (var tile in layer.Tiles)
                     {
-                        if (tile.Name != ChunkTile.Empty && !tile.Name.Contains("ennemy0") && ObjectKind.Named(tile.Name) == null) yield return $"nobody knows the object \"{tile.Name}\"";
+                        if (tile.Name != ChunkTile.Empty && !tile.Name.Contains("ennemy0") && Template.Named(tile.Name) == null) yield return $"nobody knows the object \"{tile.Name}\"";
                         if (tile.Rotation is not (0 or 90 or 180 or 270)) yield return $"{tile.Name} is turned by {tile.Rotation}";
                         for (int i = 0; i < tile.Count; i++, cell++)
                         {
@@ -49,11 +55,19 @@ static class Inspection
     /// <summary>Any piece may lie on any other: the side walls go on, and the two outer rows at both ends are free.</summary>
     public static IEnumerable<string> SeamFaults(ChunkFile file)
     {
-        var course = Course.Of(file);
-        for (int row = 0; row < course.Rows; row++)
+        var cells = file.Entries.OfType<ChunkLayer>()
+            .SelectMany(layer => layer.Tiles.SelectMany(tile => Enumerable.Repeat(tile.Name, tile.Count)).Index());
+        var solid = cells.Where(cell => IsSolid(cell.Item)).Select(cell => (Column: cell.Index % Columns, Row: cell.Index / Columns)).ToHashSet();
+        for (int row = 0; row < file.Height; row++)
         {
-            if (!course.IsWall(0, row) || !course.IsWall(13, row)) yield return $"the side wall is open {row} rows above the foot";
-            if ((row < 2 || row >= course.Rows - 2) && Enumerable.Range(1, 12).Any(column => course.At(column, row) != Cell.Air)) yield return $"solid at the seam, {row} rows above the foot";
+            if (!solid.Contains((0, row)) || !solid.Contains((Columns - 1, row))) yield return $"the side wall is open in row {row}";
+            bool seam = row < FreeRows || row >= file.Height - FreeRows;
+            if (seam && Enumerable.Range(1, Columns - 2).Any(column => solid.Contains((column, row)))) yield return $"solid at the seam, in row {row}";
         }
     }
+
+    static bool IsSolid(string name) => solids.GetOrAdd(name, static name =>
+    {
+        lock (solids) return Template.Named(name)?.Sample.GetAll<Collider>(alsoInactive: true).Exists(collider => !collider.IsTrigger) ?? false;
+    });
 }

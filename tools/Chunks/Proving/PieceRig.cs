@@ -47,8 +47,7 @@ public sealed class PieceRig : Rig
     public override int OpenDoors => CountOpen(doors);
 
     /// <summary>Row 0 is the top row, as in the file.</summary>
-    public (int Column, int Row) CellAt(Vector2 place)
-        => ((int)MathF.Floor(place.X / Cell), Piece.height - 1 - (int)MathF.Floor((place.Y - Foot) / Cell));
+    public (int Column, int Row) CellAt(Vector2 place) => CellOf(Piece, place);
 
     public override string Tell(Vector2 place)
     {

@@ -26,10 +26,11 @@ public sealed class Prover(string path, string text)
     public GameLog Log { get; } = new();
 
     /// <summary>All that a finished piece must pass. It stops at the first thing that fails.</summary>
-    public Proof Prove()
+    /// <param name="fairness">Without it, one climb with every fruit is enough.</param>
+    public Proof Prove(bool fairness = true)
     {
         var climb = AllFruit();
-        string[] faults = climb.Witness is { } witness ? [.. Unfairness(witness).Take(1)] : [climb.Trouble];
+        string[] faults = climb.Witness is not { } witness ? [climb.Trouble] : fairness ? [.. Unfairness(witness).Take(1)] : [];
         return new Proof(climb.Witness, [.. faults, .. Log.Faults]);
     }
 

@@ -37,10 +37,10 @@ public abstract class Rig
     /// <summary>This climb is over, and not won.</summary>
     public virtual bool IsLost => !Player.IsAlive();
 
-    public int FruitCount => fruit.Length;
-    public Vector2 PlaceOfFruit(int number) => fruit[number].At;
+    /// <summary>The fruit that was there at the start, and where; the lowest first.</summary>
+    public IReadOnlyList<(FruitBase Fruit, Vector2 At)> Fruit => fruit;
 
-    /// <summary>The number of the lowest fruit that is still there; <see cref="FruitCount"/> when there is none.</summary>
+    /// <summary>The number of the lowest fruit that is still there; one past the last when there is none.</summary>
     public int NextFruit
     {
         get
@@ -77,6 +77,13 @@ public abstract class Rig
 
     /// <summary>A place in the words of whoever draws the pieces.</summary>
     public abstract string Tell(Vector2 place);
+
+    /// <summary>Row 0 is the top row, as in the chunk's file.</summary>
+    protected static (int Column, int Row) CellOf(TileMap chunk, Vector2 place)
+    {
+        var cell = (place - chunk.Position) / TileMap.tileHeight;
+        return ((int)MathF.Floor(cell.X), chunk.height - 1 - (int)MathF.Floor(cell.Y));
+    }
 
     protected virtual void Tap(Vector2 place)
     {

@@ -8,7 +8,7 @@ namespace Plinder.Chunks;
 /// <param name="Aim">Where he should go next; null when nobody knows.</param>
 sealed record Goal(Func<bool> IsReached, Func<int> Stage, Func<Vector2?> Aim)
 {
-    const float Middle = Level.MAX_X_INSIDE_MAIN_PATH / 2;
+    public const float Middle = Level.MAX_X_INSIDE_MAIN_PATH / 2;
 
     public static Goal Top(Rig rig) => new(() => rig.IsUp, () => 0, () => new Vector2(Middle, rig.Top));
 
@@ -22,7 +22,7 @@ sealed record Goal(Func<bool> IsReached, Func<int> Stage, Func<Vector2?> Aim)
 
         Vector2? Aim()
         {
-            if (rig.NextFruit < rig.FruitCount) return rig.PlaceOfFruit(rig.NextFruit);
+            if (rig.NextFruit < rig.Fruit.Count) return rig.Fruit[rig.NextFruit].At;
             return player.fruitsPickedUp < player.fruitsTotalCount ? null : new Vector2(Middle, rig.Top);
         }
     }

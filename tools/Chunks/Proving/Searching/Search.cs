@@ -67,7 +67,9 @@ sealed class Search
     {
         get
         {
-            var missed = nextAim is not { } aim ? "some hidden fruit" : aim.Y == rig.Top ? "the top" : $"the fruit at {rig.Tell(aim)}";
+            var missed = nextAim is not { } aim ? "some hidden fruit"
+                : aim.Y == rig.Top ? "the top"
+                : $"the {(rig.Fruit.Any(one => one.At == aim) ? "fruit" : "place")} at {rig.Tell(aim)}";
             return $"{missed} is not reached; he gets up to {rig.Tell(highest)}";
         }
     }

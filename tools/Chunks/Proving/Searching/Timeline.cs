@@ -3,17 +3,17 @@ namespace Plinder.Chunks;
 /// <summary>A rig that can go back to any moment that it has seen: by the nearest snapshot, and the taps since.</summary>
 sealed class Timeline
 {
+    /// <summary>A way back that takes more frames ends with a new snapshot.</summary>
+    const int FramesWorthASnapshot = 90;
+    /// <summary>Bounds the memory: beyond it, the one that rested longest is let go.</summary>
+    const int MostSnapshots = 200;
+
     readonly List<Moment.Saved> snapshots = [];
-    readonly int framesWorthASnapshot, mostSnapshots;
     (int, int) cell;
 
-    /// <param name="framesWorthASnapshot">A way back that takes more frames ends with a new snapshot.</param>
-    /// <param name="mostSnapshots">Bounds the memory: beyond it, the one that rested longest is let go.</param>
-    public Timeline(Rig rig, int framesWorthASnapshot = 150, int mostSnapshots = 200)
+    public Timeline(Rig rig)
     {
         Rig = rig;
-        this.framesWorthASnapshot = framesWorthASnapshot;
-        this.mostSnapshots = mostSnapshots;
         Now = Start = new Moment(0, null, new Moment.Saved(new Snapshot(rig.Scene), 0, null), 0);
     }
 
@@ -49,20 +49,20 @@ sealed class Timeline
             if (tap) next++;
             Rig.Frame(tap);
         }
-        if (moment.Frame - saved.Frame > framesWorthASnapshot) saved = Save(moment.Frame, saved);
+        if (moment.Frame - saved.Frame > FramesWorthASnapshot) saved = Save(moment.Frame, saved);
         Now = moment with { Base = saved };
         cell = Cell;
     }
 
     Moment.Saved Save(int frame, Moment.Saved before)
     {
-        if (snapshots.Count == mostSnapshots)
+        if (snapshots.Count == MostSnapshots)
         {
             var stale = snapshots.MinBy(saved => saved.Used)!;
             stale.State = null;
             snapshots.Remove(stale);
         }
-        snapshots.Add(new Moment.Saved(new Snapshot(Rig.Scene), frame, before) { Used = Played });
+        snapshots.Add(new Moment.Saved(Start.Base.State!.TakeAnother(), frame, before) { Used = Played });
         return snapshots[^1];
     }
 }

@@ -13,47 +13,68 @@ sealed class Snapshot
     static readonly FieldInfo[] writable = [.. Statics.Fields.Where(field => !field.IsInitOnly)];
     static readonly FieldInfo[] roots = [.. Statics.Fields.Where(field => !field.FieldType.IsPrimitive && !field.FieldType.IsEnum)];
 
-    // The walk. Nothing runs beside the game, so all snapshots share them.
-    static readonly HashSet<object> met = new(ReferenceEqualityComparer.Instance);
-    static readonly List<object> queue = [];
-    static readonly List<Kept> found = [];
+    /// <summary>The one that is being made. Nothing runs beside the game.</summary>
+    static Snapshot? making;
 
-    readonly record struct Kept(object Live, object Copy, Action<object, object> WriteBack);
+    readonly record struct Kept(object Live, object Copy, TypeLayout Layout);
 
+    readonly Snapshot? whole;
     readonly object?[] values = Array.ConvertAll(writable, field => field.GetValue(null));
-    readonly Kept[] objects;
+    readonly List<Kept> objects = [];
+    readonly HashSet<object> met = new(ReferenceEqualityComparer.Instance);
+    readonly Stack<object> waiting = [];
 
+    /// <param name="scene">Null for the static fields alone.</param>
     public Snapshot(Scene? scene)
     {
+        making = this;
         Meet(scene);
-        foreach (var field in roots) Meet(field.GetValue(null));
-        for (int i = 0; i < queue.Count; i++)
-        {
-            var item = queue[i];
-            var layout = TypeLayout.Of(item.GetType());
-            if (item is Array { Length: 0 }) continue;
-            if (layout.CopyFields != null) found.Add(new Kept(item, Clone(item), layout.CopyFields));
-            layout.MeetReferences?.Invoke(item);
-        }
-        objects = [.. found];
-        met.Clear();
-        queue.Clear();
-        found.Clear();
+        Walk();
     }
 
-    /// <summary>The objects that it can write back.</summary>
-    public IEnumerable<object> Objects => objects.Select(kept => kept.Live);
+    /// <summary>Only what differs from a whole snapshot. Most of a tower never changes, so this is quick and small.</summary>
+    Snapshot(Snapshot whole)
+    {
+        making = this;
+        this.whole = whole;
+        foreach (var (live, copy, layout) in whole.objects)
+            if (!layout.AreEqual!(live, copy)) waiting.Push(live);
+        Walk();
+    }
+
+    /// <summary>A snapshot of the same game as it is now.</summary>
+    public Snapshot TakeAnother() => new(whole ?? this);
 
     public void Restore()
     {
+        whole?.RestoreObjects();
+        RestoreObjects();
         for (int i = 0; i < writable.Length; i++) writable[i].SetValue(null, values[i]);
-        foreach (var (live, copy, writeBack) in objects) writeBack(copy, live);
     }
 
     /// <summary>Takes an object into the snapshot that is being made.</summary>
     public static void Meet(object? item)
     {
-        if (item is not (null or string) && met.Add(item)) queue.Add(item);
+        if (item is null or string || making!.whole?.met.Contains(item) == true) return;
+        if (making.met.Add(item)) making.waiting.Push(item);
+    }
+
+    void Walk()
+    {
+        foreach (var field in roots) Meet(field.GetValue(null));
+        while (waiting.TryPop(out var item))
+        {
+            if (item is Array { Length: 0 }) continue;
+            var layout = TypeLayout.Of(item.GetType());
+            if (layout.CopyFields != null) objects.Add(new Kept(item, Clone(item), layout));
+            layout.MeetReferences?.Invoke(item);
+        }
+        making = null;
+    }
+
+    void RestoreObjects()
+    {
+        foreach (var (live, copy, layout) in objects) layout.CopyFields!(copy, live);
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "MemberwiseClone")]

@@ -1,32 +1,49 @@
 using System.Reflection;
 using System.Reflection.Emit;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 
 namespace Plinder.Chunks;
 
 /// <summary>
-/// How a <see cref="Snapshot"/> treats the objects of one type. Both methods are compiled when the type is first met:
+/// How a <see cref="Snapshot"/> treats the objects of one type. The methods are compiled when the type is first met:
 /// reflection would take a hundred times as long.
 /// </summary>
 /// <param name="CopyFields">From the first object into the second; null when no field can change.</param>
+/// <param name="AreEqual">Bit for bit; null when no field can change.</param>
 /// <param name="MeetReferences">Hands all that the object refers to to <see cref="Snapshot.Meet"/>.</param>
-sealed record TypeLayout(Action<object, object>? CopyFields, Action<object>? MeetReferences)
+sealed record TypeLayout(Action<object, object>? CopyFields, Func<object, object, bool>? AreEqual, Action<object>? MeetReferences)
 {
     const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly Dictionary<Type, TypeLayout> known = [];
     static readonly MethodInfo meet = typeof(Snapshot).GetMethod(nameof(Snapshot.Meet))!;
+    static readonly MethodInfo sameBytes = typeof(TypeLayout).GetMethod(nameof(SameBytes))!;
 
     public static TypeLayout Of(Type type) => known.TryGetValue(type, out var layout) ? layout : known[type] = Read(type);
 
     static TypeLayout Read(Type type)
     {
-        if (type.IsPrimitive || type.IsEnum || Unchanging.Holds(type)) return new(null, null);
-        if (type.IsAssignableTo(typeof(Delegate))) return new(null, MeetTargets);
-        if (!type.IsArray) return new(CompileCopy(type), CompileMeetFields(type));
-        var item = type.GetElementType()!;
-        if (!HoldsReferences(item)) return new(CopyItems, null);
-        return new(CopyItems, item.IsValueType && type.IsSZArray ? CompileMeetStructs(item) : MeetItems);
+        if (type.IsPrimitive || type.IsEnum || Unchanging.Holds(type)) return new(null, null, null);
+        if (type.IsAssignableTo(typeof(Delegate))) return new(null, null, MeetTargets);
+        if (type.IsArray) return OfArray(type.GetElementType()!, type.IsSZArray);
+        FieldInfo[] changing = [.. FieldsOf(type).Where(field => !field.IsInitOnly)];
+        return changing.Length == 0
+            ? new(null, null, CompileMeetFields(type))
+            : new(CompileCopy(type, changing), CompileAreEqual(type, changing), CompileMeetFields(type));
     }
+
+    static TypeLayout OfArray(Type item, bool isRow)
+    {
+        int size = RuntimeHelpers.SizeOf(item.TypeHandle);
+        var meetItems = !HoldsReferences(item) ? null : item.IsValueType && isRow ? CompileMeetStructs(item) : MeetItems;
+        return new(CopyItems, (one, other) => SameBytes(ref FirstByte(one), ref FirstByte(other), ((Array)one).Length * size), meetItems);
+
+        static ref byte FirstByte(object array) => ref MemoryMarshal.GetArrayDataReference((Array)array);
+    }
+
+    public static bool SameBytes(ref byte one, ref byte other, int count)
+        => MemoryMarshal.CreateReadOnlySpan(ref one, count).SequenceEqual(MemoryMarshal.CreateReadOnlySpan(ref other, count));
 
     static IEnumerable<FieldInfo> FieldsOf(Type? type) => type == null ? [] : type.GetFields(OwnFields).Concat(FieldsOf(type.BaseType));
 
@@ -51,10 +68,8 @@ sealed record TypeLayout(Action<object, object>? CopyFields, Action<object>? Mee
         foreach (var one in Delegate.EnumerateInvocationList((Delegate)call)) Snapshot.Meet(one.Target);
     }
 
-    static Action<object, object>? CompileCopy(Type type)
+    static Action<object, object> CompileCopy(Type type, FieldInfo[] fields)
     {
-        var fields = FieldsOf(type).Where(field => !field.IsInitOnly).ToList();
-        if (fields.Count == 0) return null;
         var method = new DynamicMethod("Copy" + type.Name, null, [typeof(object), typeof(object)], restrictedSkipVisibility: true);
         var il = method.GetILGenerator();
         foreach (var field in fields)
@@ -66,6 +81,29 @@ sealed record TypeLayout(Action<object, object>? CopyFields, Action<object>? Mee
         }
         il.Emit(OpCodes.Ret);
         return method.CreateDelegate<Action<object, object>>();
+    }
+
+    static Func<object, object, bool> CompileAreEqual(Type type, FieldInfo[] fields)
+    {
+        var method = new DynamicMethod("Compare" + type.Name, typeof(bool), [typeof(object), typeof(object)], restrictedSkipVisibility: true);
+        var il = method.GetILGenerator();
+        var differ = il.DefineLabel();
+        foreach (var field in fields)
+        {
+            LoadArgument(il, OpCodes.Ldarg_0, type);
+            il.Emit(OpCodes.Ldflda, field);
+            LoadArgument(il, OpCodes.Ldarg_1, type);
+            il.Emit(OpCodes.Ldflda, field);
+            il.Emit(OpCodes.Sizeof, field.FieldType);
+            il.Emit(OpCodes.Call, sameBytes);
+            il.Emit(OpCodes.Brfalse, differ);
+        }
+        il.Emit(OpCodes.Ldc_I4_1);
+        il.Emit(OpCodes.Ret);
+        il.MarkLabel(differ);
+        il.Emit(OpCodes.Ldc_I4_0);
+        il.Emit(OpCodes.Ret);
+        return method.CreateDelegate<Func<object, object, bool>>();
     }
 
     static Action<object>? CompileMeetFields(Type type)

@@ -1,0 +1,79 @@
+using Vector2 = System.Numerics.Vector2;
+
+namespace Plinder.Chunks;
+
+/// <summary>A whole day in the level scene as the program runs it. Talks are clicked away, and take no frames of a climb.</summary>
+public sealed class DayRig : Rig
+{
+    const int FramesBetweenClicks = 15, LongestTalk = 5 * 60 * 60;
+
+    readonly Level level = Level.instance!;
+    readonly Collider[][] doors;
+
+    /// <param name="scene">A level that is running; the climb begins where he is now.</param>
+    public DayRig(Scene scene) : base(scene)
+    {
+        doors = [.. level.chunks.Select(DoorsOf)];
+        Top = scene.Find<Trophy>(alsoInactive: true)?.Position.Y ?? Level.LEVEL_OFFSET + Level.lastHeight;
+    }
+
+    /// <summary>Starts the game on this day, as the program's <c>--day</c> does.</summary>
+    /// <param name="today">What the wall clock shows; the day itself, unless told.</param>
+    public static DayRig Start(DateTime day, GameLog log, DateTime? today = null)
+    {
+        var scene = NewScene(today ?? day, log);
+        Game.Start(scene, LevelScene.Name, day);
+        scene.RunFrame();
+        return new DayRig(scene);
+    }
+
+    /// <summary>Ends the climb before the cup. It is asked in every frame of a search, so it must change nothing.</summary>
+    public Func<bool>? Until { get; init; }
+
+    /// <summary>Each press, also those in talks, before the frame in which it counts.</summary>
+    public event Action<Vector2>? Pressed;
+
+    public override float Top { get; }
+    public override bool IsUp => Until?.Invoke() ?? Player.beaming;
+    public override int OpenDoors => CountOpen(doors[ChunkAt(Player.Position)]);
+
+    static bool IsTalking => !DialogManager.CanUpdateInput() || Globals.IS_CUTSCENE_ACTIVE;
+
+    public override void Frame(bool tap)
+    {
+        base.Frame(tap);
+        for (int frame = 1; IsTalking && !IsUp && frame < LongestTalk; frame++)
+        {
+            if (frame % FramesBetweenClicks == 0) Tap(LastAnswer() ?? Thumb);
+            Scene.RunFrame();
+        }
+    }
+
+    public override string Tell(Vector2 place)
+    {
+        int index = ChunkAt(place);
+        var (column, row) = CellOf(level.chunks[index], place);
+        return $"{column},{row} of piece {index}, {level.chunks[index].Object.Name}";
+    }
+
+    protected override void Tap(Vector2 place)
+    {
+        Pressed?.Invoke(place);
+        base.Tap(place);
+    }
+
+    int ChunkAt(Vector2 place)
+    {
+        int index = 0;
+        while (index + 1 < level.chunks.Count && level.chunks[index + 1].Object.LocalPosition.Y + Level.LEVEL_OFFSET <= place.Y) index++;
+        return index;
+    }
+
+    /// <summary>Where in the window the last button of a question is.</summary>
+    Vector2? LastAnswer()
+    {
+        if (DialogManager.Instance?.Object.GetAll<UiButton>() is not [.., var button]) return null;
+        var camera = Scene.Drawing.MainCamera!;
+        return new Vector2(0.5f) + (button.Position - camera.Position) / new Vector2(Camera.Width, camera.HalfHeight * 2);
+    }
+}
