@@ -6,25 +6,16 @@ namespace Plinder.Tests;
 public class ClimberTests
 {
     [Fact]
-    public void Who_plays_well_comes_through_two_checkpoints_without_a_fault()
+    [Trait("Kind", "WholeTower")]
+    public void Taps_found_in_one_game_open_two_checkpoints_in_another_without_a_fault()
     {
-        Statics.Reset();
-        Outside.Prefs.SetInt("sfx enabled", 0);
-        Outside.Prefs.SetInt("music enabled", 0);
-        PremiumCheckpoint.Activate();
-        var faults = new List<string>();
-        var scene = new Scene { Log = { Strict = true, Write = faults.Add } };
-        Game.Start(scene, LevelScene.Name, new DateTime(2025, 10, 10));
-        scene.RunFrame();
-        var climber = new Climber(scene);
-        for (int i = 0; i < 5 * 60 * 60 && climber.Piece < 9; i++)
-        {
-            climber.Think();
-            scene.RunFrame();
-        }
-        climber.Leave();
-        Assert.Equal((9, 2), (climber.Piece, Level.checkpoints.FindLastIndex(checkpoint => checkpoint.unlocked)));
-        Assert.Empty(climber.Stuck);
-        Assert.Empty(faults);
+        var log = new GameLog();
+        DayRig Start() => new(DayRig.Start(new DateTime(2025, 10, 10), log).Scene) { Until = () => Level.checkpoints[2].unlocked };
+
+        var climb = Climber.Find(Start());
+        Assert.True(climb.Arrives, climb.Trouble);
+        Assert.True(climb.Witness!.Replay(Start(), allFruit: false));
+        Assert.True(Level.checkpoints[1].unlocked);
+        Assert.Empty(log.Faults);
     }
 }

@@ -88,20 +88,26 @@ public class DayAfterDayTests
     /// <summary>He finds his own way, hears what the prince has to say, and opens each chest.</summary>
     private void Climb(Func<bool> until)
     {
-        var climber = new Climber(scene);
-        for (int frames = 0; !until(); frames++)
-        {
-            Assert.InRange(frames, 0, 20 * 60 * 60);
-            climber.Think();
-            Run(1);
-        }
-        climber.Leave();
-        scene.Pointer.Release();
+        var rig = new DayRig(scene) { Until = until };
+        var climb = Climber.Find(rig);
+        Assert.True(climb.Arrives, climb.Trouble);
+        Assert.True(climb.Witness!.Replay(rig, allFruit: false));
+    }
+
+    /// <summary>Sets him down on the highest floor of the piece below this one.</summary>
+    private void CarryTo(TileMap chunk)
+    {
+        var (level, player) = (Level.instance!, Player.instance!);
+        var floor = level.chunks[level.chunks.IndexOf(chunk) - 1].Object.GetAll<AutoTile>(alsoInactive: true).MaxBy(tile => tile.Position.Y)!;
+        player.Position = floor.Position + new Vector2(8, 9);
+        player.ClearVelocity();
+        GameCamera.instance!.PlaceBelow(player.Position.Y);
+        Run(2);
     }
 
     /// <summary>
-    /// All that a new player does, by presses alone. Where the climber gets nowhere for long he is carried on: whether each
-    /// piece can be climbed is asked elsewhere.
+    /// All that a new player does, by presses alone. Between the checkpoints that matter he is carried, and nothing hurts
+    /// him: whether each piece can be climbed is asked elsewhere.
     /// </summary>
     [Fact]
     public void From_launch_to_trophy_to_another_day_and_on_after_a_restart()
@@ -120,23 +126,27 @@ public class DayAfterDayTests
 
         // The first flag: the prince explains while the chest waits, and a death leads back there.
         var room = Level.checkpoints[1].tilemap!.Object.GetInChildren<TwoChests>(alsoInactive: true)!;
-        Climb(() => DialogManager.IsActive);
+        player.invulnerable = true;
+        CarryTo(Level.checkpoints[1].tilemap!);
+        Climb(() => DialogManager.IsActive && player.Position.X > Level.MAX_X_INSIDE_MAIN_PATH);
         Run(120);
         Assert.False(room.fruitChest.isOpened);
         Climb(() => Level.GetCurrentCheckpointIndex() == 1 && player.Position.Y > room.Position.Y + 150);
+        player.invulnerable = false;
         player.StartDeath(true);
         Until(() => player is { dying: false, respawning: false });
         Assert.Equal(Level.checkpoints[1].height + Level.LEVEL_OFFSET, player.Position.Y, 40f);
 
         // Two cups on the way, the third one at the top.
-        var results = new List<int>();
-        Climb(() =>
+        player.invulnerable = true;
+        int[] withCups = [Globals.BRONZE_TROPHY_AT, Globals.SILVER_TROPHY_AT];
+        var chunks = Level.instance!.chunks;
+        foreach (var (result, chunk) in withCups.Select(number => chunks.Find(c => c.checkpointNum == number)!).Append(chunks[^1]).Index())
         {
-            int result = Outside.Prefs.GetInt("220914");
-            if (!results.Contains(result)) results.Add(result);
-            return result >= 3;
-        });
-        Assert.Equal([0, 1, 2, 3], results);
+            CarryTo(chunk);
+            Assert.Equal(result, Outside.Prefs.GetInt("220914"));
+            Climb(() => Outside.Prefs.GetInt("220914") == result + 1);
+        }
         Until(() => FireworksManager.instance!.ready);
         var flag = Level.checkpoints[Level.GetCurrentCheckpointIndex()].height + Level.LEVEL_OFFSET;
         Press();

@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Plinder.Chunks;
 
 /// <summary>What must be right in a file before anybody plays it. The game forgives most of this in silence, and the piece is the worse for it.</summary>
@@ -8,8 +6,6 @@ static class Inspection
     const int Columns = 14;
     const int MostRows = 120;                               // a taller piece goes off while he still stands on it
     const int FreeRows = 2;
-
-    static readonly ConcurrentDictionary<string, bool> solids = [];
 
     public static IEnumerable<string> Faults(ChunkFile file)
     {
@@ -56,18 +52,18 @@ static class Inspection
     public static IEnumerable<string> SeamFaults(ChunkFile file)
     {
         var cells = file.Entries.OfType<ChunkLayer>()
-            .SelectMany(layer => layer.Tiles.SelectMany(tile => Enumerable.Repeat(tile.Name, tile.Count)).Index());
-        var solid = cells.Where(cell => IsSolid(cell.Item)).Select(cell => (Column: cell.Index % Columns, Row: cell.Index / Columns)).ToHashSet();
+            .SelectMany(layer => layer.Tiles.SelectMany(tile => Enumerable.Repeat(tile.Name, tile.Count)).Index())
+            .Where(cell => cell.Item != ChunkTile.Empty)
+            .ToLookup(cell => (Column: cell.Index % Columns, Row: cell.Index / Columns), cell => cell.Item);
         for (int row = 0; row < file.Height; row++)
         {
-            if (!solid.Contains((0, row)) || !solid.Contains((Columns - 1, row))) yield return $"the side wall is open in row {row}";
-            bool seam = row < FreeRows || row >= file.Height - FreeRows;
-            if (seam && Enumerable.Range(1, Columns - 2).Any(column => solid.Contains((column, row)))) yield return $"solid at the seam, in row {row}";
+            if (!cells.Contains((0, row)) || !cells.Contains((Columns - 1, row))) yield return $"the side wall is open in row {row}";
+            if (row >= FreeRows && row < file.Height - FreeRows) continue;
+            var inside = Enumerable.Range(1, Columns - 2).SelectMany(column => cells[(column, row)]);
+            if (inside.Any(IsSolid)) yield return $"solid at the seam, in row {row}";
         }
     }
 
-    static bool IsSolid(string name) => solids.GetOrAdd(name, static name =>
-    {
-        lock (solids) return Template.Named(name)?.Sample.GetAll<Collider>(alsoInactive: true).Exists(collider => !collider.IsTrigger) ?? false;
-    });
+    static bool IsSolid(string name)
+        => Template.Named(name)?.Sample.GetAll<Collider>(alsoInactive: true).Exists(collider => !collider.IsTrigger) ?? false;
 }

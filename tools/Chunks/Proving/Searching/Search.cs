@@ -9,7 +9,6 @@ namespace Plinder.Chunks;
 sealed class Search
 {
     /// <summary>Frames without a new situation that end a try; a try that begins with a wait gets that much more.</summary>
-    const int Patience = 70;
     /// <summary>A flight or a ride takes the time it takes, so each of its frames costs only this part of one.</summary>
     const float CarriedFrame = 0.5f;
     const int LongestWait = 8 * 60;
@@ -19,13 +18,16 @@ sealed class Search
     const int FairTries = 3;
     const int LatestArrival = 4 * 60;
     const int MostStagesBack = 8;
-    const float CostOfATry = 0.7f, Luck = 2;
+    static float E(string n, float d) => Environment.GetEnvironmentVariable(n) is { } v ? float.Parse(v) : d;
+    static readonly float CostOfATry = E("C", 0.7f), Luck = E("L", 2), Setback = E("S", 2), Patience = E("P", 70), J = E("J", 1);
 
     /// <summary>A situation, the best known way to it, and how much is hoped of it.</summary>
-    sealed class Place(Moment way, float worth)
+    sealed class Place(Moment way, int stage, float worth)
     {
         public Moment Way = way;
         public int Tries;
+        public int Stage => stage;
+        public float Worth => worth;
         public float Hope => worth - Tries * CostOfATry;
     }
 
@@ -99,6 +101,7 @@ sealed class Search
 
         int wait = stalled && chance.Next(8) == 0 ? chance.Next(LongestWait) : 0;
         tapper.Begin(from.Way, wait);
+        var best = from;
         for (float left = Patience + wait; left > 0;)
         {
             timeline.Step(tapper.Taps(timeline.Now));
@@ -106,7 +109,10 @@ sealed class Search
             if (rig.IsLost) return false;
             bool helpless = Situation.IsHelpless(rig.Player);
             left -= helpless || Situation.IsHeld(rig.Player) ? CarriedFrame : 1;
-            if (!helpless && Note(timed)) left = MathF.Max(left, Patience);
+            if (helpless || Note(timed) is not { } found) continue;
+            if (found.Stage > best.Stage || found.Stage == best.Stage && found.Worth > best.Worth) best = found;
+            // What is new but far behind is kept for later, and not followed now.
+            if (found.Stage == best.Stage && found.Worth > best.Worth - Setback) left = MathF.Max(left, Patience);
         }
         return false;
     }
@@ -129,24 +135,24 @@ sealed class Search
         return best;
     }
 
-    /// <summary>Remembers the present situation, and says whether it is new.</summary>
-    bool Note(bool timed)
+    /// <summary>Remembers the present situation, and returns its place if it is new.</summary>
+    Place? Note(bool timed)
     {
         int number = goal.Stage();
         if (number > FurthestStage) Advance(number);
         var (stage, now) = (stages[number], timeline.Now);
         var situation = Situation.Of(rig, now);
-        if (timed && !stage.Known.ContainsKey(situation.Timed(now))) Add(stage, situation.Timed(now), stage.Timed);
+        if (timed && !stage.Known.ContainsKey(situation.Timed(now))) stage.Timed.Add(NewPlace(number, situation.Timed(now)));
         if (!stage.Known.TryGetValue(situation, out var place))
         {
-            Add(stage, situation, stage.Plain);
-            return true;
+            stage.Plain.Add(NewPlace(number, situation));
+            return stage.Plain[^1];
         }
         bool better = place.Tries < FairTries
             ? now.Frame < place.Way.Frame
             : now.Frame < place.Way.Frame + LatestArrival && chance.Next(8) == 0;
         if (better) place.Way = now;
-        return false;
+        return null;
     }
 
     void Advance(int stage)
@@ -157,15 +163,17 @@ sealed class Search
         bestWorth = float.MinValue;
     }
 
-    void Add(Stage stage, Situation situation, List<Place> places)
+    Place NewPlace(int stage, Situation situation)
     {
         var at = rig.Player.Position;
         // Jumps in hand count most, then rows, then columns. He is best placed a row below his aim.
         var away = goal.Aim() is { } aim ? Vector2.Abs(aim - at - new Vector2(0, TileMap.tileHeight)) / TileMap.tileHeight : default;
-        float worth = rig.Player.jumpAllowance - away.Y / 2 - away.X / 8;
-        places.Add(stage.Known[situation] = new Place(timeline.Now, worth));
-        if (stage != stages[^1]) return;
-        if (at.Y > highest.Y) highest = at;
-        if (worth > bestWorth) (bestWorth, lastProgress) = (worth, timeline.Played);
+        float worth = rig.Player.jumpAllowance * J - away.Y / 2 - away.X / 8;
+        if (stage == FurthestStage)
+        {
+            if (at.Y > highest.Y) highest = at;
+            if (worth > bestWorth) (bestWorth, lastProgress) = (worth, timeline.Played);
+        }
+        return stages[stage].Known[situation] = new Place(timeline.Now, stage, worth);
     }
 }
