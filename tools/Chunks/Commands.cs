@@ -14,7 +14,7 @@ static class Commands
         days NAME [PNG]          the latest days with this enemy, trap group or template, and its pieces on the first of them
         compose [NAME...]        makes all chunk files, or those whose path contains a name or whose element it is; --jobs N
         prove [NAME...]          replays the taps stored in all chunk files, or those whose path contains a name, and searches
-                                 where they fail; --write stores new taps, --anew proves all again, --jobs N
+                                 where they fail; --write stores new taps, --fresh proves all again, --jobs N
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong
         record DAY FILE          plays one, and writes his presses down: the program shows them with --day DAY --taps FILE
         """;

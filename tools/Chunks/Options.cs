@@ -16,6 +16,7 @@ sealed class Options
                 case "--as": As = Value(); break;
                 case "--theme": Theme = Enum.Parse<Level.Theme>(Value(), ignoreCase: true); break;
                 case "--fresh": Fresh = true; break;
+                case "--write": Write = true; break;
                 case "--rules": RulesOnly = true; break;
                 case "--mirrored": Mirrored = true; break;
                 case "--mild": Mild = true; break;
@@ -33,6 +34,7 @@ sealed class Options
     public string? As { get; }
     public Level.Theme Theme { get; } = Level.Theme.Castle;
     public bool Fresh { get; }
+    public bool Write { get; }
     public bool RulesOnly { get; }
     public bool Mirrored { get; }
     public bool Mild { get; }

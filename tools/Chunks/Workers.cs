@@ -45,7 +45,7 @@ static class Workers
     {
         int at = Array.IndexOf(args, "--jobs");
         if (at < 0) return Environment.ProcessorCount;
-        if (!int.TryParse(args.ElementAtOrDefault(at + 1), out int jobs) || jobs < 1) throw new ArgumentException("--jobs needs a number from 1");
+        if (!int.TryParse(args.ElementAtOrDefault(at + 1), out int jobs) || jobs < 1) throw new UsageException("--jobs needs a number from 1");
         args = [.. args[..at], .. args[(at + 2)..]];
         return jobs;
     }

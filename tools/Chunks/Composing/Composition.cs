@@ -134,7 +134,7 @@ sealed partial class Composition(int jobs)
         faults++;
     }
 
-    static string FileOf(string path) => Path.Combine("content", path + ".xml");
+    public static string FileOf(string path) => Path.Combine("content", path + ".xml");
 
     static string Read(string path) => File.Exists(FileOf(path)) ? File.ReadAllText(FileOf(path)) : "";
 

@@ -1,6 +1,6 @@
 namespace Plinder.Chunks;
 
-/// <summary>How someone spends his time, as far as the proof cares.</summary>
+/// <summary>How someone spends his time.</summary>
 enum Habit { Walks, Flies, Stays, Rides }
 
 /// <summary>Where an enemy may stand, by the sign in the drawings, and what he does there. Who rides and stands on a floor, rides along it.</summary>
@@ -64,8 +64,4 @@ sealed record EnemyKind(string Key, char Slot, Habit Habit)
         Template.ReadAll(typeof(Game).Assembly);
         return Template.Named(key) != null;
     }
-
-    /// <summary>Variants live like the kind that they vary; someone unknown is taken for a walker.</summary>
-    public static Habit HabitOf(string key) =>
-        all.TryGetValue(key, out var kind) || all.TryGetValue(brothers.FirstOrDefault(family => family.Value.Contains(key)).Key ?? "", out kind) ? kind.Habit : Habit.Walks;
 }

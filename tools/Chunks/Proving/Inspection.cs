@@ -41,8 +41,6 @@ static class Inspection
                     var way = ChunkPath.Cells(path.Points);
                     if (!objects.ContainsKey((path.X, path.Y))) yield return $"nothing rides the path at {path.X},{path.Y}";
                     if (way.Distinct().Count() < 2 || way[0] != (path.X, path.Y)) yield return $"the path at {path.X},{path.Y} must lead away from there";
-                    for (int i = 1; i < way.Count; i++)
-                        if (way[i].X != way[i - 1].X && way[i].Y != way[i - 1].Y) yield return $"the path at {path.X},{path.Y} runs askew";
                     break;
             }
         foreach (var (x, y) in placeholders) yield return $"nobody may stand on the placeholder at {x},{y}";
@@ -64,6 +62,6 @@ static class Inspection
         }
     }
 
-    static bool IsSolid(string name)
-        => Template.Named(name)?.Sample.GetAll<Collider>(alsoInactive: true).Exists(collider => !collider.IsTrigger) ?? false;
+    /// <summary>The template of this name stops him, at least from above.</summary>
+    public static bool IsSolid(string name) => Template.Named(name)?.Sample.GetAll<Collider>().Exists(collider => !collider.IsTrigger) ?? false;
 }

@@ -6,47 +6,46 @@ namespace Plinder.Chunks;
 static class ProveCommand
 {
     public const string Worker = "prove-worker";
-    const string Write = "--write", Anew = "--anew";
 
-    /// <param name="args">Switches, and words of which a file's path must contain one.</param>
-    public static int Run(string[] args)
+    public sealed record Question(string Path, bool Fresh);
+
+    /// <summary>Reviews the files whose path contains one of the words; without words, all.</summary>
+    public static int Run(Options options)
     {
-        int jobs = Workers.TakeJobs(ref args);
-        var words = args.Except([Write, Anew]).ToList();
         var paths = ChunkCatalogue.All
             .Where(Composer.Makes)
             .Select(plan => plan.Path)
-            .Where(path => words.Count == 0 || words.Exists(path.Contains))
+            .Where(path => options.Words is [] || options.Words.Any(path.Contains))
             .ToList();
 
         var watch = Stopwatch.StartNew();
         var warned = new HashSet<string>();
         int searched = 0, failed = 0;
-        Workers.Map<string, Review>([Worker, .. args.Intersect([Anew])], paths, jobs, (path, review) =>
+        Workers.Map<Question, Review>([Worker], paths.Select(path => new Question(path, options.Fresh)), options.Jobs, (question, review) =>
         {
+            var path = question.Path;
             foreach (var warning in review.Warnings.Where(warned.Add)) Console.WriteLine($"{path}: warning: {warning}");
             foreach (var fault in review.Faults) Console.WriteLine($"{path}: {fault}");
             if (review.Faults.Length > 0) failed++;
             if (review.NewText == null) return;
             searched++;
-            if (args.Contains(Write)) File.WriteAllText(FileOf(path), review.NewText);
+            if (options.Write) File.WriteAllText(Composition.FileOf(path), review.NewText);
         });
         Console.WriteLine($"{paths.Count} pieces in {watch.Elapsed.TotalSeconds:F0} s: "
             + $"{paths.Count - searched - failed} replayed, {searched} proven anew, {failed} not proven");
         return failed > 0 || paths.Count == 0 ? 1 : 0;
     }
 
-    public static int Serve(string[] args) => Workers.Serve<string, Review>(path =>
+    /// <summary>A worker's part.</summary>
+    public static Review Answer(Question question)
     {
         try
         {
-            return Review.Of(path, File.ReadAllText(FileOf(path)), args.Contains(Anew));
+            return Review.Of(question.Path, File.ReadAllText(Composition.FileOf(question.Path)), question.Fresh);
         }
         catch (Exception e) when (e is IOException or InvalidDataException)
         {
             return new Review([e.Message], [], null);
         }
-    });
-
-    static string FileOf(string path) => Path.Combine("content", path + ".xml");
+    }
 }

@@ -10,11 +10,11 @@ sealed record Review(string[] Faults, string[] Warnings, string? NewText)
     /// The stored taps are played first, and only where they fail is there a search. A file that somebody has changed
     /// has to pass the whole proof.
     /// </summary>
-    /// <param name="anew">The whole proof in any case.</param>
-    public static Review Of(string path, string text, bool anew = false)
+    /// <param name="fresh">The whole proof in any case.</param>
+    public static Review Of(string path, string text, bool fresh = false)
     {
         var prover = new Prover(path, text);
-        bool trusted = !anew && ProofMark.Holds(text);
+        bool trusted = !fresh && ProofMark.Holds(text);
         if (trusted && ProofMark.WitnessOf(text) is { } stored && prover.Replay(stored))
             return new Review([.. prover.Log.Faults], [.. prover.Log.Warnings], null);
 

@@ -27,7 +27,7 @@ sealed record Thing
     public bool IsSolid => IsSolidTile(Tile);
 
     public static bool IsSolidTile(string? tile) =>
-        tile is not (null or "Autotile_cloud") && Template.Named(tile.Split('@')[0])?.Sample.GetAll<Collider>().Any(collider => !collider.IsTrigger) == true;
+        tile is not (null or "Autotile_cloud") && Inspection.IsSolid(tile.Split('@')[0]);
 
     public bool StandsAt(Grade grade) => From <= grade && grade <= To;
 }

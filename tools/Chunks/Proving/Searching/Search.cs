@@ -9,6 +9,7 @@ namespace Plinder.Chunks;
 sealed class Search
 {
     /// <summary>Frames without a new situation that end a try; a try that begins with a wait gets that much more.</summary>
+    const int Patience = 55;
     /// <summary>A flight or a ride takes the time it takes, so each of its frames costs only this part of one.</summary>
     const float CarriedFrame = 0.5f;
     const int LongestWait = 8 * 60;
@@ -18,8 +19,11 @@ sealed class Search
     const int FairTries = 3;
     const int LatestArrival = 4 * 60;
     const int MostStagesBack = 8;
-    static float E(string n, float d) => Environment.GetEnvironmentVariable(n) is { } v ? float.Parse(v) : d;
-    static readonly float CostOfATry = E("C", 0.7f), Luck = E("L", 2), Setback = E("S", 2), Patience = E("P", 70), J = E("J", 1);
+    /// <summary>What a place is worth: for each jump in hand, and less for each row and column that it lies from the aim.</summary>
+    const float WorthOfAJump = 0.5f, CostOfARow = 0.5f, CostOfAColumn = 0.125f;
+    const float CostOfATry = 1.2f, Luck = 2;
+    /// <summary>A try goes on while it finds places that are worth at most this much less than its best.</summary>
+    const float Setback = 3;
 
     /// <summary>A situation, the best known way to it, and how much is hoped of it.</summary>
     sealed class Place(Moment way, int stage, float worth)
@@ -166,9 +170,9 @@ sealed class Search
     Place NewPlace(int stage, Situation situation)
     {
         var at = rig.Player.Position;
-        // Jumps in hand count most, then rows, then columns. He is best placed a row below his aim.
+        // He is best placed a row below his aim.
         var away = goal.Aim() is { } aim ? Vector2.Abs(aim - at - new Vector2(0, TileMap.tileHeight)) / TileMap.tileHeight : default;
-        float worth = rig.Player.jumpAllowance * J - away.Y / 2 - away.X / 8;
+        float worth = rig.Player.jumpAllowance * WorthOfAJump - away.Y * CostOfARow - away.X * CostOfAColumn;
         if (stage == FurthestStage)
         {
             if (at.Y > highest.Y) highest = at;

@@ -36,8 +36,7 @@ readonly record struct Situation(short Column, short Row, byte Jumps, Situation.
 
     /// <summary>Something other than his legs moves him, or keeps him.</summary>
     public static bool IsHeld(Player player)
-        => player.stuck || player.pipeStuck || player.inBubble || player.isOnTornado || player.flowerEat || player.IsInCable()
-            || player.Object.Parent != null || !player.On || !player.Object.Active
+        => player.IsHeld || player.stuck || player.inBubble || player.isOnTornado || player.IsInCable()
             || player.rb is not { On: true, Type: BodyType.Dynamic, GravityScale: > 0 };
 
     /// <summary>He flies without a jump left: no tap changes anything.</summary>
