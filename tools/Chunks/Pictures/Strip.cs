@@ -6,7 +6,7 @@ namespace Plinder.Chunks;
 sealed class Strip
 {
     /// <summary>Frames in which chunks wake and enemies step out of their puffs.</summary>
-    const int Settling = 50;
+    const int Settling = 130;
     const float Middle = Level.MAX_X_INSIDE_MAIN_PATH / 2;
 
     /// <summary>Where a scene has no background of its own.</summary>

@@ -31,7 +31,7 @@ public sealed class EnemyOnStage<T> where T : EnemyBase
     public EnemyOnStage(SceneObject enemy, string picture = Room)
     {
         Stage = new Stage("P\n" + picture, ('E', () => enemy));
-        Stage.BringCamera().Add(new GameCamera { On = false });     // most enemies are heard only in its view
+        Stage.Listen();
         Enemy = enemy.Get<T>()!;
         SendPlayerAway();
         Stage.StepsUntil(() => Enemy.animBase.playingAppear == EnemyAnimBase.EFFECT_STATE.FINISHED);
