@@ -71,6 +71,12 @@ public sealed class AppearDisappear : Component, IDisappears
         clearRenderer();
     }
 
+    /// <summary>A dead one may fall out of the game while it leaves, and nobody would wake it to finish.</summary>
+    protected override void Disabled()
+    {
+        if (IsLeaving && !Object.Active) Object.Destroy();
+    }
+
     protected override void PhysicsStep()
     {
         if (isStillInvisible())

@@ -114,6 +114,16 @@ public class StandaloneEnemyTests
     }
 
     [Fact]
+    public void A_dead_one_that_falls_out_of_reach_while_it_leaves_is_gone_all_the_same()
+    {
+        var trunky = Stand();
+        trunky.Die();
+        trunky.ad!.disappear();
+        trunky.Position -= new Vector2(0, 1300);
+        stage.StepsUntil(() => !trunky.Exists(), 3);
+    }
+
+    [Fact]
     public void One_that_leaves_hands_its_path_over_running()
     {
         var trunky = Stand();
