@@ -115,6 +115,34 @@ public class EnemyWalkingTests
     }
 
     [Fact]
+    public void A_hopper_shows_its_flight_and_crouches_once_when_it_has_landed()
+    {
+        var frames = new EnemyAnimJumper("basic")
+        {
+            idleSprites = [new("basic.walk")],
+            upSprites = [new("basic.turn")],
+            downSprites = [new("basic.dead")],
+            jumpingSprites = [new("basic.stomped")],
+            jumpingFPS = 10,
+        };
+        var it = Dummy.Stand(new EnemyWalking(), frames);
+        Assert.DoesNotContain(false, it.Watch(20, e => e.IsVerticallyStatic()));
+        it.Enemy.rb!.Velocity = new(0, 200);
+        Assert.Equal("basic.turn basic.dead basic.stomped basic.walk", InTurn(it.Watch(60, _ => it.Shows)));
+    }
+
+    [Fact]
+    public void A_vertical_patrol_goes_to_and_fro_between_the_floor_and_30_below_the_ceiling()
+    {
+        var it = Dummy.StandIn(Cell, new EnemyWalking { shouldPatrolVertical = true, velocity = 40 });
+        it.Enemy.rb!.GravityScale = 0;
+        it.Stage.Steps(60);
+        var way = it.Watch(200, e => e.Position.Y);
+        Assert.InRange(way.Min(), 23, 24);
+        Assert.InRange(way.Max(), 66, 68);
+    }
+
+    [Fact]
     public void A_skull_soldier_rolls_on_as_a_fast_head()
     {
         var part = ShellFragments.Template;
