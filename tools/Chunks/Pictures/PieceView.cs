@@ -24,9 +24,10 @@ static class PieceView
         {
             var grade = options.Mild || options.Without ? core.Grades.First() : core.Grades.Last();
             var text = core.Draw(core.TriedAs(options.As, turn: 0), grade, options.Mirrored, options.Without ? core.Role : null).ToText();
-            var prover = new Prover(CoreCheck.PiecePath, text) { Budget = CoreCheck.BypassBudget };
-            var witness = (options.Without ? null : prover.AllFruit().Witness) ?? prover.Top().Witness;
-            return Of(CoreCheck.PiecePath, text, witness, Path.GetFileName(core.Name), options.Theme);
+            var prover = new Prover(CoreCheck.PiecePath, text) { Budget = CoreCheck.Budget };
+            var withFruit = options.Without ? null : prover.AllFruit().Witness;
+            var caption = Path.GetFileName(core.Name) + (withFruit == null ? " (not all fruit)" : "");
+            return Of(CoreCheck.PiecePath, text, withFruit ?? CoreCheck.Bypass(CoreCheck.PiecePath, text), caption, options.Theme);
         }
     }
 

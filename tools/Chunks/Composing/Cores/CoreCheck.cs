@@ -94,13 +94,13 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
 
     static string Jumps(string text, Witness witness)
     {
-        const int Told = 7;
+        const int Told = 5;
         var rig = new PieceRig(PiecePath, text);
         var cells = new List<string>();
         int frame = 0;
         witness.Replay(rig, allFruit: false, () =>
         {
-            if (witness.Taps.Contains(frame++)) cells.Add(rig.Tell(rig.Player.Position));
+            if (witness.Taps.Contains(frame++) && rig.CellAt(rig.Player.Position).Row >= 0) cells.Add(rig.Tell(rig.Player.Position));
         });
         return string.Join(" > ", cells.TakeLast(Told));
     }
