@@ -37,7 +37,7 @@ public class CoreTests : IDisposable
         Assert.Equal(("generic", null), (draft.Main[4, 4], draft.Main[3, 4]));
         Assert.Equal(("fruit0", "fruit1path"), (draft.Main[9, 3], draft.Main[7, 3]));
         Assert.Equal([[(10, 1), (7, 1), (7, 2)], [(7, 3), (7, 2)]], draft.Paths);
-        Assert.Equal([((9, 2), (13, 4)), ((12, 0), (1, 4))], draft.Connections);
+        Assert.Equal([((9, 2), (12, 3)), ((12, 0), (1, 4))], draft.Connections);
         Assert.Equal((9, 4, "ghostR"), draft.Enemies.Single());
         Assert.Equal("cactusbig", core.Draw(core.Serves[1], Grade.Mild, mirrored: true).Enemies.Single().Candidates);
     }

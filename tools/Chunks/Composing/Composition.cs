@@ -13,6 +13,8 @@ sealed partial class Composition(int jobs)
     const string Drawings = "tools/Chunks/pieces";
     /// <summary>Frames of one search. A piece that needs more is no pleasure, and another choice costs less.</summary>
     const long Budget = 400_000;
+    /// <summary>The core alone has stood a longer search; this one only looks for what its foot and head give away.</summary>
+    const long BypassBudget = 50_000;
 
     /// <param name="Taps">Those that climbed this very text the last time.</param>
     public sealed record Question(Composer.Choice Choice, string? Taps = null);
@@ -118,7 +120,7 @@ sealed partial class Composition(int jobs)
         if (Inspection.Faults(ChunkFile.Read(text, path)).FirstOrDefault() is { } fault) return new Answer(null, fault);
         var proof = prover.Prove();
         if (!proof.Holds) return new Answer(null, proof.Faults[0]);
-        if (withoutWay != null && CoreCheck.Bypass(path, withoutWay) != null) return new Answer(null, "it can be climbed without its way up");
+        if (withoutWay != null && CoreCheck.Bypass(path, withoutWay, BypassBudget) != null) return new Answer(null, "it can be climbed without its way up");
         return new Answer(proof.Witness!.ToString());
     }
 

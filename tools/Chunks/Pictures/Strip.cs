@@ -20,8 +20,9 @@ sealed class Strip
         (this.top, this.scale) = (top, scale);
         var camera = GameCamera.instance!;
         camera.On = false;
+        Player.instance!.invulnerable = true;
         foreach (var display in camera.Object.Children) display.Active = false;
-        camera.Get<Camera>()!.Ground = sky;
+        if (camera.Get<Camera>() is { } lens && lens.Ground == Rgba.Black) lens.Ground = sky;
         scene.Drawing.Shape = (top - bottom) / Camera.Width;
         camera.Position = new Vector2(Middle, (top + bottom) / 2);
         camera.Object.SkipBlending();

@@ -92,7 +92,7 @@ sealed partial class Core
         if (thing.Enemies != null) draft.PutEnemy(column, row, name);
         else layer[column, row] = name;
         if (thing.Path is not []) draft.Paths.Add([(column, row), .. thing.Path.Select(p => (column + (mirrored ? -p.Right : p.Right), row + p.Down))]);
-        if (thing.Area is var (columns, rows)) draft.Connections.Add(((column, row), (column + columns, row + rows)));
+        if (thing.Area is var (columns, rows)) draft.Connections.Add(((column, row), (column + columns - 1, row + rows - 1)));
     }
 
     IEnumerable<Placed> Linked(IEnumerable<Placed> things, char sign) => things.Where(placed => placed.Sign == sign && placed.Thing.In == Thing.Layer.Main);

@@ -30,7 +30,7 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         .Distinct();
 
     /// <summary>Taps that reach the top of a piece whose way up was taken out.</summary>
-    public static Witness? Bypass(string path, string text) => new Prover(path, text) { Budget = BypassBudget }.Top().Witness;
+    public static Witness? Bypass(string path, string text, long budget = BypassBudget) => new Prover(path, text) { Budget = budget }.Top().Witness;
 
     /// <summary>What passed before is not searched again, as long as the drawing is the same and its taps still arrive.</summary>
     public Verdict Run(bool fresh)
@@ -52,6 +52,7 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
     public Verdict Play()
     {
         if (Shapes.All(Prove)) TryWithout(Shapes.First());
+        if (faults.Count == 0 && core.HasEnemies) WatchEnemies(Shapes.Last());
         return new Verdict(string.Join("  ", numbers), faults, notes, taps);
     }
 
@@ -90,6 +91,24 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         float kills = new Prover(PiecePath, mildest.Draw().ToText()).BlindEnds().Died - new Prover(PiecePath, mildest.Draw(role).ToText()).BlindEnds().Died;
         numbers.Add($"kills {Percent(kills)}");
         if (kills <= 0) notes.Add($"{role.Signs} costs no blind climber his life: let it cross the line of the fruit");
+    }
+
+    /// <summary>Who leaves the core by himself may get to a seam, where the player comes in and expects nobody.</summary>
+    void WatchEnemies(Dealer.Hand shape)
+    {
+        const int Watched = 20 * 60;
+        var rig = new PieceRig(PiecePath, shape.Draw().ToText());
+        rig.Player.invulnerable = true;
+        for (int frame = 0; frame < Watched; frame++)
+        {
+            rig.Frame(tap: false);
+            foreach (var enemy in rig.Piece.enemiesInThisChunk.Where(enemy => enemy.Exists()))
+                if (rig.CellAt(enemy.Position + FruitBase.Middle).Row is var row && (row < -Ends.Gap || row >= core.Height))
+                {
+                    notes.Add(Tell(shape, $"{enemy.Name} leaves the core {(row < 0 ? "upwards" : "downwards")} after {frame / 60} s"));
+                    return;
+                }
+        }
     }
 
     static string Jumps(string text, Witness witness)
