@@ -67,10 +67,11 @@ public sealed partial class Drawing(Scene scene)
         get { Look(); return seen; }
     }
 
-    internal bool Shows(Renderer renderer)
+    internal bool IsInView(in Area bounds)
     {
-        Look();
-        return renderer.SeenIn == pictures;
+        foreach (var camera in cameras)
+            if (camera.View.Meets(bounds)) return true;
+        return false;
     }
 
     private void Look()
@@ -90,6 +91,11 @@ public sealed partial class Drawing(Scene scene)
     internal void Place(Renderer renderer)
     {
         Leave(renderer);
+        if (arriving.Count == arriving.Capacity)        // where nobody ever looks, the void ones would pile up
+        {
+            arriving.RemoveAll(static entry => entry.Ticket != entry.Who.Ticket);
+            arriving.EnsureCapacity(arriving.Count * 2);
+        }
         arriving.Add(new(Rank(renderer.Object, renderer.Order), renderer.Key, renderer.Ticket, renderer));
     }
 

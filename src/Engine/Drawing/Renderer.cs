@@ -32,8 +32,8 @@ public abstract class Renderer : Component
     public abstract Area LocalBounds { get; }
     /// <summary>What it covers in the world, upright also when it is turned.</summary>
     public Area Bounds => LocalBounds.At(Object.World);
-    /// <summary>Whether the last picture shows any of it.</summary>
-    public bool IsSeen => Live && Scene.Drawing.Shows(this);
+    /// <summary>Whether any of it lies in the view of a camera. No picture is needed for that, so the game is the same without one.</summary>
+    public bool IsSeen => Live && Visible && Scene.Drawing.IsInView(Bounds);
 
     /// <summary>The name of what it shows, for whoever looks through a picture's list.</summary>
     public abstract string What { get; }

@@ -14,6 +14,7 @@ public class SnapshotTests
         private readonly Queue<(int Number, List<int> Inner)> queue = [];
         private readonly SortedDictionary<int, float> sorted = [];
         private readonly int[,] grid = new int[3, 3];
+        private readonly List<int>?[] pool = new List<int>[1000];
         private Func<int> counter = null!;
         private int walked;
 
@@ -43,8 +44,10 @@ public class SnapshotTests
             queue.Peek().Inner.Add(draw);
             sorted[draw] = Chance.Value;
             grid[draw % 3, 1]++;
+            (pool[draw * 20] ??= []).Add(draw);
             Level.checkpointNumber += draw;
-            State = string.Join(' ', set.Sum(), queue.Count, queue.Peek().Inner.Count, sorted.Values.Sum(), grid[0, 1], counter(), walked, Level.checkpointNumber);
+            State = string.Join(' ', set.Sum(), queue.Count, queue.Peek().Inner.Count, sorted.Values.Sum(), grid[0, 1],
+                pool.Sum(list => list?.Count), counter(), walked, Level.checkpointNumber);
         }
     }
 

@@ -18,7 +18,7 @@ public sealed class PieceRig : Rig
     static readonly DateTime plainDay = new(2021, 3, 7);
 
     /// <summary>Roots of the level scene that are only there to be seen, and cost time in every frame.</summary>
-    static readonly string[] ornaments = ["Ambient Particles", "Confetti", "fireworks(Clone)", "first hint(Clone)", "BaseLevel"];
+    static readonly string[] ornaments = ["Ambient Particles", "Confetti", "fireworks(Clone)", "first hint(Clone)"];
 
     readonly Collider[] doors;
     readonly float lid;
@@ -84,6 +84,7 @@ public sealed class PieceRig : Rig
         foreach (var root in LevelScene.Roots().Where(root => !ornaments.Contains(root.Name)))
         {
             if (root.Get<Player>() != null) yield return root.At(start);
+            else if (root.Tag == "BaseLevel") yield return root.At(0, Level.LEVEL_OFFSET * 2);      // near it, the camera looks higher
             else if (root.Get<GameCamera>() == null) yield return root;
             else yield return BareCamera(root.Name);
         }

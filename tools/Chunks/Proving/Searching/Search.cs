@@ -21,24 +21,32 @@ sealed class Search
     const int MostStagesBack = 8;
     /// <summary>What a place is worth: for each jump in hand, and less for each row and column that it lies from the aim.</summary>
     const float WorthOfAJump = 0.5f, CostOfARow = 0.5f, CostOfAColumn = 0.125f;
-    const float CostOfATry = 1.2f, Luck = 2;
+    const float CostOfATry = 1.2f, CostOfATryNearby = 0.4f, Luck = 2;
     /// <summary>A try goes on while it finds places that are worth at most this much less than its best.</summary>
     const float Setback = 3;
 
     /// <summary>A situation, the best known way to it, and how much is hoped of it.</summary>
-    sealed class Place(Moment way, int stage, float worth)
+    sealed class Place(Moment way, int stage, float worth, Cell cell)
     {
         public Moment Way = way;
         public int Tries;
         public int Stage => stage;
         public float Worth => worth;
-        public float Hope => worth - Tries * CostOfATry;
+        public Cell Cell => cell;
+        public float Hope => worth - Tries * CostOfATry - cell.Tries * CostOfATryNearby;
+    }
+
+    /// <summary>Counts the tries of all places in one cell: a crowd of them close to the aim must not hide the way round.</summary>
+    sealed class Cell
+    {
+        public int Tries;
     }
 
     /// <summary>The places of one stage of the goal: those told apart by their time, and the others.</summary>
     sealed class Stage
     {
         public readonly Dictionary<Situation, Place> Known = [];
+        public readonly Dictionary<(int Column, int Row), Cell> Cells = [];
         public readonly List<Place> Plain = [], Timed = [];
     }
 
@@ -100,6 +108,7 @@ sealed class Search
         bool timed = stalled && chance.Next(2) == 0;
         var from = Choose(timed);
         from.Tries++;
+        from.Cell.Tries++;
         timeline.GoTo(from.Way);
         from.Way = timeline.Now;
 
@@ -178,6 +187,8 @@ sealed class Search
             if (at.Y > highest.Y) highest = at;
             if (worth > bestWorth) (bestWorth, lastProgress) = (worth, timeline.Played);
         }
-        return stages[stage].Known[situation] = new Place(timeline.Now, stage, worth);
+        var cells = stages[stage].Cells;
+        if (!cells.TryGetValue((situation.Column, situation.Row), out var cell)) cells[(situation.Column, situation.Row)] = cell = new Cell();
+        return stages[stage].Known[situation] = new Place(timeline.Now, stage, worth, cell);
     }
 }

@@ -4,17 +4,23 @@ namespace Plinder.Chunks;
 sealed class Timeline
 {
     /// <summary>A way back that takes more frames ends with a new snapshot.</summary>
-    const int FramesWorthASnapshot = 90;
+    const int FramesWorthASnapshot = 60;
+    /// <summary>On the way forth there is one after so many frames, in case that he comes back there.</summary>
+    const int LongestWayBack = 240;
     /// <summary>Bounds the memory: beyond it, the one that rested longest is let go.</summary>
-    const int MostSnapshots = 200;
+    const int MostSnapshots = 400;
+    /// <summary>When so many objects have changed on the way up a tower, it pays to take a whole snapshot again.</summary>
+    const int MostChanges = 4000;
 
     readonly List<Moment.Saved> snapshots = [];
+    Snapshot whole;
     (int, int) cell;
 
     public Timeline(Rig rig)
     {
         Rig = rig;
-        Now = Start = new Moment(0, null, new Moment.Saved(new Snapshot(rig.Scene), 0, null), 0);
+        whole = new Snapshot(rig.Scene);
+        Now = Start = new Moment(0, null, new Moment.Saved(whole, 0, null), 0);
     }
 
     public Rig Rig { get; }
@@ -32,6 +38,7 @@ sealed class Timeline
         var before = cell;
         cell = Cell;
         Now = new Moment(Now.Frame + 1, tap ? new Moment.Tap(Now.Frame, Now.LastTap) : Now.LastTap, Now.Base, cell == before ? Now.Dwell + 1 : 0);
+        if (Now.Frame - Now.Base.Frame > LongestWayBack) Now = Now with { Base = Save(Now.Frame, Now.Base) };
     }
 
     /// <summary>Afterwards <see cref="Now"/> is that moment, perhaps with a nearer snapshot.</summary>
@@ -62,7 +69,9 @@ sealed class Timeline
             stale.State = null;
             snapshots.Remove(stale);
         }
-        snapshots.Add(new Moment.Saved(Start.Base.State!.TakeAnother(), frame, before) { Used = Played });
+        var state = whole.TakeAnother();
+        if (state.Size > MostChanges) state = whole = new Snapshot(Rig.Scene);
+        snapshots.Add(new Moment.Saved(state, frame, before) { Used = Played });
         return snapshots[^1];
     }
 }

@@ -10,6 +10,8 @@ namespace Plinder.Chunks;
 /// </summary>
 sealed class Snapshot
 {
+    const int SliceLength = 128;
+
     static readonly FieldInfo[] writable = [.. Statics.Fields.Where(field => !field.IsInitOnly)];
     static readonly FieldInfo[] roots = [.. Statics.Fields.Where(field => !field.FieldType.IsPrimitive && !field.FieldType.IsEnum)];
 
@@ -18,9 +20,13 @@ sealed class Snapshot
 
     readonly record struct Kept(object Live, object Copy, TypeLayout Layout);
 
+    /// <summary>A part of a long array, and where it belongs.</summary>
+    readonly record struct Slice(Array Live, int Start, Array Copy);
+
     readonly Snapshot? whole;
     readonly object?[] values = Array.ConvertAll(writable, field => field.GetValue(null));
     readonly List<Kept> objects = [];
+    readonly List<Slice> slices = [];
     readonly HashSet<object> met = new(ReferenceEqualityComparer.Instance);
     readonly Stack<object> waiting = [];
 
@@ -38,9 +44,18 @@ sealed class Snapshot
         making = this;
         this.whole = whole;
         foreach (var (live, copy, layout) in whole.objects)
-            if (!layout.AreEqual!(live, copy)) waiting.Push(live);
+        {
+            if (layout.AreEqual!(live, copy)) continue;
+            if (live is Array { Length: > SliceLength, Rank: 1 } array) KeepChangedSlices(array, (Array)copy, layout);
+            else waiting.Push(live);
+        }
         Walk();
+        met.Clear();
+        met.TrimExcess();
     }
+
+    /// <summary>How many objects it holds itself.</summary>
+    public int Size => objects.Count;
 
     /// <summary>A snapshot of the same game as it is now.</summary>
     public Snapshot TakeAnother() => new(whole ?? this);
@@ -59,6 +74,19 @@ sealed class Snapshot
         if (making.met.Add(item)) making.waiting.Push(item);
     }
 
+    void KeepChangedSlices(Array live, Array before, TypeLayout layout)
+    {
+        for (int start = 0; start < live.Length; start += SliceLength)
+        {
+            int length = Math.Min(SliceLength, live.Length - start);
+            if (layout.HaveEqualItems(live, before, start, length)) continue;
+            var copy = Array.CreateInstanceFromArrayType(live.GetType(), length);
+            Array.Copy(live, start, copy, 0, length);
+            slices.Add(new Slice(live, start, copy));
+            layout.MeetReferences?.Invoke(copy);
+        }
+    }
+
     void Walk()
     {
         foreach (var field in roots) Meet(field.GetValue(null));
@@ -75,6 +103,7 @@ sealed class Snapshot
     void RestoreObjects()
     {
         foreach (var (live, copy, layout) in objects) layout.CopyFields!(copy, live);
+        foreach (var (live, start, copy) in slices) copy.CopyTo(live, start);
     }
 
     [UnsafeAccessor(UnsafeAccessorKind.Method, Name = "MemberwiseClone")]

@@ -20,6 +20,8 @@ sealed record TypeLayout(Action<object, object>? CopyFields, Func<object, object
     static readonly MethodInfo meet = typeof(Snapshot).GetMethod(nameof(Snapshot.Meet))!;
     static readonly MethodInfo sameBytes = typeof(TypeLayout).GetMethod(nameof(SameBytes))!;
 
+    int ItemSize { get; init; }
+
     public static TypeLayout Of(Type type) => known.TryGetValue(type, out var layout) ? layout : known[type] = Read(type);
 
     static TypeLayout Read(Type type)
@@ -37,10 +39,16 @@ sealed record TypeLayout(Action<object, object>? CopyFields, Func<object, object
     {
         int size = RuntimeHelpers.SizeOf(item.TypeHandle);
         var meetItems = !HoldsReferences(item) ? null : item.IsValueType && isRow ? CompileMeetStructs(item) : MeetItems;
-        return new(CopyItems, (one, other) => SameBytes(ref FirstByte(one), ref FirstByte(other), ((Array)one).Length * size), meetItems);
-
-        static ref byte FirstByte(object array) => ref MemoryMarshal.GetArrayDataReference((Array)array);
+        return new(CopyItems, (one, other) => SameItems((Array)one, (Array)other, 0, ((Array)one).Length, size), meetItems) { ItemSize = size };
     }
+
+    /// <summary>For arrays: whether a stretch of both is the same.</summary>
+    public bool HaveEqualItems(Array one, Array other, int start, int count) => SameItems(one, other, start, count, ItemSize);
+
+    static bool SameItems(Array one, Array other, int start, int count, int size) => SameBytes(
+        ref Unsafe.Add(ref MemoryMarshal.GetArrayDataReference(one), start * size),
+        ref Unsafe.Add(ref MemoryMarshal.GetArrayDataReference(other), start * size),
+        count * size);
 
     public static bool SameBytes(ref byte one, ref byte other, int count)
         => MemoryMarshal.CreateReadOnlySpan(ref one, count).SequenceEqual(MemoryMarshal.CreateReadOnlySpan(ref other, count));
