@@ -207,7 +207,7 @@ public sealed partial class Player
             if (hit.Collider.Object.Get<Spring>() != null) holds = true;
             if (hit.Collider.Object.Get<StickyBlock>() is { } sticky)
             {
-                stuck = holds = true;
+                holds = true;
                 sticky.StickPlayer();
             }
             wall = hit.Collider.Object;

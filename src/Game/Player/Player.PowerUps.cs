@@ -50,6 +50,7 @@ public sealed partial class Player
     /// <summary>What his grappling hook holds on to.</summary>
     public SceneObject? GetGrapplingHookAttachedObject() => null;
     public void TemporaryEndGrapplingHook(bool shouldDropDown) { }
+    public void TemporaryPopInvincibleBubble() { }
     public void EndIronsuitPowerup() { }
 
     /// <summary>Each checkpoint shows itself to the pet that brings fruit.</summary>
@@ -67,8 +68,6 @@ public sealed partial class Player
     /// <summary>The star ring's rainbow, a cloud under his feet, a bubble around him.</summary>
     partial void ShowLastJumpPowers();
     partial void TakeAwayDoubleJumpInvincibility();
-    partial void TemporaryPopInvincibleBubble();
     /// <summary>Fires it when he hangs on the button with no jump left, and lets go with the button.</summary>
     partial void UpdateGrapplingHook();
-    partial void CheckBarrel(SceneObject thing);
 }

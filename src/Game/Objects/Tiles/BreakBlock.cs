@@ -5,26 +5,36 @@ public class BreakBlock : Component
 {
     private const float farBelow = -500;
 
-    public required SpriteRenderer sRenderer;
-    public required BoxCollider col;
-    public required SceneObject leftPart, rightPart;
-    public required AnimatedElement puff;
+    public SpriteRenderer sRenderer = null!;
+    public BoxCollider col = null!;
+    public SceneObject leftPart = null!, rightPart = null!;
+    public AnimatedElement puff = null!;
     /// <summary>Where the halves start from, half a tile to the right of the block's corner.</summary>
     public float xOffset = 8;
 
-    public static readonly Template Template = new("break_block", o =>
-    {
-        var (picture, box) = (new SpriteRenderer("block.break", order: 3), new BoxCollider(16, 16, 8, -8));
-        var (left, right) = (Half("left"), Half("right"));
-        var puff = new AnimatedElement("fx.crumbs") { started = false, disableSpriteRenderererWhenNotActive = true, disableOnFinish = true };
-        o.Tagged("Default").In(Layers.scenery).Add(box)
-            .Add(new SceneObject("block").At(8, -8).Add(picture)).Add(left).Add(right)
-            .Add(new SceneObject("puff").At(8, -8).Add(new SpriteRenderer("fx.crumbs", order: 12) { Visible = false }).Add(puff))
-            .Add(new BreakBlock { sRenderer = picture, col = box, leftPart = left, rightPart = right, puff = puff });
-    });
+    public static readonly Template Template = new("break_block", o => new BreakBlock().Build(o, "block.break", "block.half", "fx.crumbs"));
 
-    private static SceneObject Half(string side) => new SceneObject(side + " half").Off()
-        .Add(new Body()).Add(new SpriteRenderer("block.half." + side, order: 12)).Add(new AnimatedElement("block.half." + side));
+    /// <summary>Makes this block of an object, with the sprites of the whole, of its halves and of its end.</summary>
+    protected void Build(SceneObject o, string whole, string half, string end)
+    {
+        sRenderer = new SpriteRenderer(whole, order: 3);
+        col = new BoxCollider(16, 16, 8, -8);
+        leftPart = Half(half, "left");
+        rightPart = Half(half, "right");
+        puff = new AnimatedElement(end) { started = false, disableSpriteRenderererWhenNotActive = true, disableOnFinish = true };
+        o.Tagged("Default").In(Layers.scenery)
+            .Add(col)
+            .Add(new SceneObject("block").At(8, -8).Add(sRenderer))
+            .Add(leftPart)
+            .Add(rightPart)
+            .Add(new SceneObject("puff").At(8, -8).Add(new SpriteRenderer(end, order: 12) { Visible = false }).Add(puff))
+            .Add(this);
+    }
+
+    private static SceneObject Half(string sprite, string side) => new SceneObject(side + " half").Off()
+        .Add(new Body())
+        .Add(new SpriteRenderer($"{sprite}.{side}", order: 12))
+        .Add(new AnimatedElement($"{sprite}.{side}"));
 
     protected override void Started() => Level.instance?.AddBreakBlock(this);
 
