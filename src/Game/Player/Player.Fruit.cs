@@ -20,7 +20,7 @@ public sealed partial class Player
     public int FruitCount { get => m_FruitCount; set => m_FruitCount = value; }
     public int LastFruitID { get => lastFruitID; set => lastFruitID = value; }
 
-    private void CollideWithFruit(Collider other)
+    public void CollideWithFruit(Collider other)
     {
         int worth;
         if (other.Tag == "Gem")

@@ -1,16 +1,13 @@
 namespace Plinder;
 
-/// <summary>What cables, flippers and wall flowers keep in the player. One without a body waits for its object.</summary>
+/// <summary>What flippers and wall flowers keep in the player. One without a body waits for its object.</summary>
 public sealed partial class Player
 {
-    public CableLine? cableIn;
     public bool isTouchingFlipper, impulseFlipperActive;
     public bool flowerJumpNoGravity, flowerEat;
     /// <summary>Set by the first flipper of a level.</summary>
     public bool debugFlippers;
 
-    public bool IsInCable() => cableIn.Exists();
-    private bool CanJumpOutOfCable() => cableIn is not { } cable || !cable.IsPlayerOnSolid();
     public bool AreFlipperOnThisLevel() => debugFlippers || Level.currentTheme == Level.Theme.Casino;
 
     public void DisableFlowerNoGravity()

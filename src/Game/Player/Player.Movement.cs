@@ -34,7 +34,7 @@ public sealed partial class Player
             bottomColliding = true;
             rb.Velocity = new Vector2(Math.Clamp(rb.Velocity.X, -mudVelocity, mudVelocity), Math.Clamp(rb.Velocity.Y, -5, 200));
         }
-        if (pipeStuck)
+        if (pipeStuck || IsRidingCable)
         {
             rb.Velocity = default;
             return;

@@ -6,7 +6,7 @@ public class FruitTests
     private static FruitBase Place(Stage stage, string name, int chunkNumber = 0, bool cables = false)
     {
         var chunk = new SceneObject("chunk").Add(new TileMap { level = null!, chunkNumber = chunkNumber });
-        if (cables) chunk.Add(new SceneObject("cable").Add(new CableLine()));
+        if (cables) chunk.Add(CableLine.Template.Build());
         var fruit = Template.Named(name)!.Build().At(160, 64);
         stage.Scene.Take(chunk.Add(fruit));
         stage.Steps(1);

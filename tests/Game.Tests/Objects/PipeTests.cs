@@ -1,0 +1,83 @@
+using static Plinder.Tests.TrackStage;
+
+namespace Plinder.Tests;
+
+public class PipeTests
+{
+    private const string IntoTheSide = """
+        ##############
+        #............#
+        #............#
+        #............#
+        #............#
+        #............#
+        #.....B......#
+        #............#
+        #............#
+        #............#
+        #..........A.#
+        #P...........#
+        ##############
+        """;
+
+    private const string IntoTheFloor = """
+        ##############
+        #............#
+        #............#
+        #............#
+        #.....B......#
+        #............#
+        #............#
+        #............#
+        #P...........#
+        #########A.###
+        #########..###
+        ##############
+        """;
+
+    private Stage stage = null!;
+    private List<Pipe> pipes = [];
+    private Player Player => stage.Player;
+
+    private void Build(string picture, string entry, string exit)
+    {
+        stage = new Stage(picture, ('A', Plain(entry)), ('B', Plain(exit)));
+        pipes = stage.Scene.FindAll<Pipe>();
+        if (pipes is [{ onConnectionComponent: { } one }, { onConnectionComponent: { } other }]) (one.other, other.other) = (other, one);
+    }
+
+    [Theory]
+    [InlineData(IntoTheSide, "pipe_left", "pipe_left", -1, -1, 1.6f)]
+    [InlineData(IntoTheSide, "pipe_left", "pipe_right", 1, -1, 1.6f)]
+    [InlineData(IntoTheSide, "pipe_left", "pipe_up", 1, 1, 1.6f)]
+    [InlineData(IntoTheFloor, "pipe_up", "pipe_down", 0, -1, 1.7f)]
+    public void He_runs_in_and_comes_out_the_way_that_the_other_mouth_faces(string picture, string entry, string exit, int x, int y, float seconds)
+    {
+        Build(picture, entry, exit);
+        stage.StepsUntil(() => Player.pipeStuck, atMost: 100);
+        Assert.InRange(stage.StepsUntil(() => !Player.pipeStuck) * Clock.Step, seconds - 0.05f, seconds + 0.05f);
+        Assert.InRange(Vector2.Distance(pipes[0].Position, Player.Position), 16, 26);
+        stage.Steps(12);
+
+        Assert.False(Player.IsHeld);
+        Assert.Equal((x * Player.HorizontalVelocity, y), (Player.rb.Velocity.X, MathF.Sign(Player.rb.Velocity.Y)));
+    }
+
+    [Fact]
+    public void A_barred_pipe_puffs_and_is_a_wall()
+    {
+        Build(IntoTheSide, "pipe_barred_left", "pipe_right");
+        stage.StepsUntil(() => pipes[1].warpAnim.Get<SpriteRenderer>()!.Visible, atMost: 100);
+        stage.StepsUntil(() => Player.rb.Velocity.X < 0, atMost: 20);
+    }
+
+    [Theory]
+    [InlineData(IntoTheSide, "pipe_left", "pipe_up")]
+    [InlineData(IntoTheFloor, "pipe_up", "pipe_right")]
+    [InlineData(IntoTheFloor, "pipe_up", "pipe_down")]
+    public void Whatever_happens_in_it_he_gets_out(string picture, string entry, string exit)
+    {
+        Build(picture, entry, exit);
+        Assert.InRange(stage.TapAtRandom(seed: 1, frames: 12_000, [.. pipes.Select(pipe => pipe.Object.Parent!)]), 10, int.MaxValue);
+    }
+}
