@@ -11,7 +11,10 @@ static class Climbs
 
     /// <param name="args">Days, and perhaps the word "fruit".</param>
     public static int Run(string[] args)
-        => args.Where(word => word != WithFruit).Count(day => !Climb(day, args.Contains(WithFruit), today: null, out _)) > 0 ? 1 : 0;
+    {
+        if (args.Except([WithFruit]).ToList() is not [_, ..] days) throw new UsageException("climb needs a day, as in 2021-03-07");
+        return Math.Min(days.Count(day => !Climb(day, args.Contains(WithFruit), today: null, out _)), 1);
+    }
 
     /// <summary>For the program: <c>--day 2021-03-07 --taps FILE</c> shows the climb in its window.</summary>
     public static int Record(string day, string file)
@@ -23,7 +26,8 @@ static class Climbs
 
     static bool Climb(string date, bool allFruit, DateTime? today, out List<string> presses)
     {
-        var day = DateTime.ParseExact(date, "yyyy-MM-dd", CultureInfo.InvariantCulture);
+        if (!DateTime.TryParseExact(date, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day))
+            throw new UsageException($"{date} is no day, as 2021-03-07 is");
         var (watch, log) = (Stopwatch.StartNew(), new GameLog());
         var climb = Climber.Find(DayRig.Start(day, log, today), allFruit);
 

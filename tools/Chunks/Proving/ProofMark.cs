@@ -28,7 +28,8 @@ static partial class ProofMark
 
     public static string Told(string text) => Mark.Match(text).Groups["told"].Value;
 
-    public static Witness? WitnessOf(string text) => Mark.Match(text).Groups["taps"] is { Success: true } taps ? Witness.Parse(taps.Value) : null;
+    public static Witness? WitnessOf(string text)
+        => Mark.Match(text).Groups["taps"] is { Success: true } taps ? Witness.Parse(taps.Value) : null;
 
     static string Code(string text) => Composer.Hash(text).ToString("x8", CultureInfo.InvariantCulture);
 }

@@ -13,6 +13,7 @@ public sealed class Prover(string path, string text)
     /// <summary>That of a third one, for pieces that carry him.</summary>
     const int LateArrival = 55 * Tapper.Grid;
     const int BlindClimbs = 60, BlindFrames = 30 * 60;
+    const string Diverged = "the same taps gave another game: something escapes the snapshots, or draws luck of its own";
 
     /// <summary>A fresh start gets out of a bad beginning sooner than more of the same: each has such a part of the budget.</summary>
     static readonly float[] starts = [0.25f, 0.75f];
@@ -85,7 +86,7 @@ public sealed class Prover(string path, string text)
     }
 
     bool HasMovingGround()
-        => ((PieceRig)AtStart().Rig).Piece.Object.GetAll<Body>().Any(body => body.Object.GetAll<Collider>().Any(collider => !collider.IsTrigger));
+        => ((PieceRig)AtStart().Rig).Piece.Object.GetAll<Collider>().Exists(collider => collider is { IsTrigger: false, Body: not null });
 
     Climb Find(bool allFruit, int firstTap)
     {
@@ -104,7 +105,7 @@ public sealed class Prover(string path, string text)
                 // Only a fresh game is believed, so a faulty snapshot can prove nothing false.
                 var witness = new Witness(arrival.TapsSince(0));
                 if (witness.Replay(NewRig(), allFruit)) return new Climb(witness, "", frames);
-                (trouble, furthest) = ("the same taps gave another game: something escapes the snapshots, or draws luck of its own", int.MaxValue);
+                (trouble, furthest) = (Diverged, int.MaxValue);
             }
             else if (search.FurthestStage >= furthest) (trouble, furthest) = (search.Trouble, search.FurthestStage);
         }

@@ -19,6 +19,7 @@ sealed record Review(string[] Faults, string[] Warnings, string? NewText)
             return new Review([.. prover.Log.Faults], [.. prover.Log.Warnings], null);
 
         var proof = prover.Prove(fairness: !trusted);
-        return new Review([.. proof.Faults], [.. prover.Log.Warnings], proof.Holds ? ProofMark.Put(text, ProofMark.Told(text), proof.Witness) : null);
+        var marked = proof.Holds ? ProofMark.Put(text, ProofMark.Told(text), proof.Witness) : null;
+        return new Review([.. proof.Faults], [.. prover.Log.Warnings], marked);
     }
 }

@@ -78,11 +78,12 @@ sealed class DeadEnds(Timeline timeline, int seed)
     bool CanEscape(Place suspect)
     {
         timeline.GoTo(suspect.Way);
-        var anyWayOut = Goal.Top(rig) with { IsReached = () => IsOver || Resting is { } here && places.GetValueOrDefault(here) is { HasWayOut: true } };
+        var anyWayOut = Goal.Top(rig) with { IsReached = () => IsOver || IsOnSafeGround };
         return new Search(timeline, anyWayOut, seed).Run(EscapeFrames) != null;
     }
 
     bool IsOver => rig.IsUp || rig.IsLost;
+    bool IsOnSafeGround => Resting is { } here && places.GetValueOrDefault(here) is { HasWayOut: true };
 
     /// <summary>Null in the air: there, two situations that look alike may end far apart.</summary>
     Situation? Resting

@@ -134,7 +134,8 @@ sealed class Search
     Place Choose(bool timed)
     {
         int number = FurthestStage;
-        while (number > Math.Max(0, FurthestStage - MostStagesBack) && (stages[number].Plain.Count == 0 || chance.Next(5) == 0)) number--;
+        int earliest = Math.Max(0, number - MostStagesBack);
+        while (number > earliest && (stages[number].Plain.Count == 0 || chance.Next(5) == 0)) number--;
         while (stages[number].Plain.Count == 0) number++;
         var places = timed && stages[number].Timed.Count > 0 ? stages[number].Timed : stages[number].Plain;
 
@@ -180,7 +181,7 @@ sealed class Search
     {
         var at = rig.Player.Position;
         // He is best placed a row below his aim.
-        var away = goal.Aim() is { } aim ? Vector2.Abs(aim - at - new Vector2(0, TileMap.tileHeight)) / TileMap.tileHeight : default;
+        var away = goal.Aim() is { } aim ? Vector2.Abs((aim - at) / TileMap.tileHeight - Vector2.UnitY) : default;
         float worth = rig.Player.jumpAllowance * WorthOfAJump - away.Y * CostOfARow - away.X * CostOfAColumn;
         if (stage == FurthestStage)
         {
@@ -188,7 +189,8 @@ sealed class Search
             if (worth > bestWorth) (bestWorth, lastProgress) = (worth, timeline.Played);
         }
         var cells = stages[stage].Cells;
-        if (!cells.TryGetValue((situation.Column, situation.Row), out var cell)) cells[(situation.Column, situation.Row)] = cell = new Cell();
+        var key = (situation.Column, situation.Row);
+        if (!cells.TryGetValue(key, out var cell)) cells[key] = cell = new Cell();
         return stages[stage].Known[situation] = new Place(timeline.Now, stage, worth, cell);
     }
 }

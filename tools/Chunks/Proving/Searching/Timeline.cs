@@ -29,7 +29,8 @@ sealed class Timeline
     /// <summary>All frames so far, also those on the way back. Budgets are counted in them.</summary>
     public long Played { get; private set; }
 
-    (int, int) Cell => ((int)MathF.Floor(Rig.Player.Position.X / TileMap.tileWidth), (int)MathF.Floor(Rig.Player.Position.Y / TileMap.tileHeight));
+    (int, int) Cell
+        => ((int)MathF.Floor(Rig.Player.Position.X / TileMap.tileWidth), (int)MathF.Floor(Rig.Player.Position.Y / TileMap.tileHeight));
 
     public void Step(bool tap)
     {
@@ -37,7 +38,8 @@ sealed class Timeline
         Played++;
         var before = cell;
         cell = Cell;
-        Now = new Moment(Now.Frame + 1, tap ? new Moment.Tap(Now.Frame, Now.LastTap) : Now.LastTap, Now.Base, cell == before ? Now.Dwell + 1 : 0);
+        var lastTap = tap ? new Moment.Tap(Now.Frame, Now.LastTap) : Now.LastTap;
+        Now = new Moment(Now.Frame + 1, lastTap, Now.Base, cell == before ? Now.Dwell + 1 : 0);
         if (Now.Frame - Now.Base.Frame > LongestWayBack) Now = Now with { Base = Save(Now.Frame, Now.Base) };
     }
 

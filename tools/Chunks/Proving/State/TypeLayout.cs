@@ -39,7 +39,9 @@ sealed record TypeLayout(Action<object, object>? CopyFields, Func<object, object
     {
         int size = RuntimeHelpers.SizeOf(item.TypeHandle);
         var meetItems = !HoldsReferences(item) ? null : item.IsValueType && isRow ? CompileMeetStructs(item) : MeetItems;
-        return new(CopyItems, (one, other) => SameItems((Array)one, (Array)other, 0, ((Array)one).Length, size), meetItems) { ItemSize = size };
+        return new(CopyItems, AreEqual, meetItems) { ItemSize = size };
+
+        bool AreEqual(object one, object other) => SameItems((Array)one, (Array)other, 0, ((Array)one).Length, size);
     }
 
     /// <summary>For arrays: whether a stretch of both is the same.</summary>
@@ -93,7 +95,8 @@ sealed record TypeLayout(Action<object, object>? CopyFields, Func<object, object
 
     static Func<object, object, bool> CompileAreEqual(Type type, FieldInfo[] fields)
     {
-        var method = new DynamicMethod("Compare" + type.Name, typeof(bool), [typeof(object), typeof(object)], restrictedSkipVisibility: true);
+        Type[] arguments = [typeof(object), typeof(object)];
+        var method = new DynamicMethod("Compare" + type.Name, typeof(bool), arguments, restrictedSkipVisibility: true);
         var il = method.GetILGenerator();
         var differ = il.DefineLabel();
         foreach (var field in fields)

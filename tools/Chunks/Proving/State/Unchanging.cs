@@ -24,7 +24,8 @@ static class Unchanging
     ];
 
     /// <summary>Of the runtime, only these hold state of the game: collections, generators, iterators.</summary>
-    static readonly Assembly[] runtime = [typeof(object).Assembly, typeof(Stack<>).Assembly, typeof(SortedSet<>).Assembly, typeof(Enumerable).Assembly];
+    static readonly Assembly[] runtime =
+        [typeof(object).Assembly, typeof(Stack<>).Assembly, typeof(SortedSet<>).Assembly, typeof(Enumerable).Assembly];
 
     public static bool Holds(FieldInfo field) => field.IsInitOnly && tables.Contains(field.DeclaringType!.Name);
 
