@@ -34,10 +34,12 @@ sealed class Composer(Skeletons skeletons, IReadOnlyList<Core> cores)
 
     Choice Build(ChunkPlan plan, Dealer.Hand[] hands, int seed)
     {
-        Draft Middle(Func<Dealer.Hand, Role?> without) => Draft.Stack([.. hands.Select(hand => Ends.WithAirAbove(hand.Draw(without(hand))))]);
+        Draft Middle(Func<Dealer.Hand, Role?> without) =>
+            Draft.Stack([.. hands.Select(hand => Ends.WithAirAbove(hand.Draw(without(hand))))]);
         var middle = Middle(_ => null);
         var (foot, head, told) = ends.For(middle, plan.Difficulty, hands[0].Grade, new Random(seed));
-        var choice = new Choice(plan.Path, Finish(plan, Draft.Stack(head, middle, foot)), $"core {string.Join(" and ", hands.AsEnumerable())}, {told}");
+        var text = Finish(plan, Draft.Stack(head, middle, foot));
+        var choice = new Choice(plan.Path, text, $"core {string.Join(" and ", hands.AsEnumerable())}, {told}");
         return hands is [{ Core.Role: { Is: Role.Kind.Way } way }]
             ? choice with { WithoutWay = Draft.Stack(head, Middle(_ => way), foot).ToText() }
             : choice;

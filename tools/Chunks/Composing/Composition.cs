@@ -37,7 +37,8 @@ sealed partial class Composition(int jobs)
     int Make(string[] words)
     {
         var watch = Stopwatch.StartNew();
-        bool Wanted(ChunkPlan plan) => words is [] || words.Any(word => plan.Path.Contains(word) || Element.Of(plan).Any(element => element.Name == word));
+        bool Wanted(ChunkPlan plan) => words is []
+            || words.Any(word => plan.Path.Contains(word) || Element.Of(plan).Any(element => element.Name == word));
         WriteFixedPieces([.. ChunkCatalogue.All.Where(Wanted).Select(plan => plan.Path)]);
 
         var composer = new Composer(new Skeletons(Drawings), SoundCores());
@@ -55,7 +56,8 @@ sealed partial class Composition(int jobs)
 
         int wanted = open.Count;
         Play(unchanged.FindAll(question => layouts.Add(Layout(question.Choice.Text))));
-        while (open.Count > 0) Play([.. open.Values.OrderBy(making => making.Plan.Path, StringComparer.Ordinal).ToList().Select(Next).OfType<Question>()]);
+        while (open.Count > 0)
+            Play([.. open.Values.OrderBy(making => making.Plan.Path, StringComparer.Ordinal).ToList().Select(Next).OfType<Question>()]);
         Console.WriteLine($"{wanted} pieces in {watch.Elapsed.TotalSeconds:F0} s, {written} files changed, {faults} faults");
         return Math.Min(faults, 1);
     }
@@ -89,7 +91,8 @@ sealed partial class Composition(int jobs)
         while (making.Choices.MoveNext())
             if (layouts.Add(Layout(making.Choices.Current.Text))) return new Question(making.Choices.Current);
         open.Remove(making.Plan.Path);
-        Fail($"{making.Plan.Path} cannot be made, and stays as it was" + string.Concat(making.Troubles.Select(trouble => "\n    " + trouble)));
+        Fail($"{making.Plan.Path} cannot be made, and stays as it was"
+            + string.Concat(making.Troubles.Select(trouble => "\n    " + trouble)));
         return null;
     }
 
@@ -105,7 +108,8 @@ sealed partial class Composition(int jobs)
                 return;
             }
             // Worth a look: a core that often gives way to another is dealt in vain.
-            if (open[path].Troubles is [var first, _, _, ..]) Console.WriteLine($"{path} took {open[path].Troubles.Count + 1} tries, the first was {first}");
+            if (open[path].Troubles is [var first, _, _, ..])
+                Console.WriteLine($"{path} took {open[path].Troubles.Count + 1} tries, the first was {first}");
             Write(path, ProofMark.Put(text, told, Witness.Parse(answer.Taps)));
             open.Remove(path);
         });
@@ -120,7 +124,8 @@ sealed partial class Composition(int jobs)
         if (Inspection.Faults(ChunkFile.Read(text, path)).FirstOrDefault() is { } fault) return new Answer(null, fault);
         var proof = prover.Prove();
         if (!proof.Holds) return new Answer(null, proof.Faults[0]);
-        if (withoutWay != null && CoreCheck.Bypass(path, withoutWay, BypassBudget) != null) return new Answer(null, "it can be climbed without its way up");
+        if (withoutWay != null && CoreCheck.Bypass(path, withoutWay, BypassBudget) != null)
+            return new Answer(null, "it can be climbed without its way up");
         return new Answer(proof.Witness!.ToString());
     }
 

@@ -42,7 +42,8 @@ sealed class Dealer
     {
         // The header must stay the catalogue's. Only a gallery for testers may show enemies that it does not ask for.
         bool Allowed(Core core) => plan.Role == ChunkRole.Test
-            || core.HasEnemies == element.IsEnemy && (plan.Role != ChunkRole.Daily || LateVariants.BelongIn(plan) || !NamesLateVariant(core, element));
+            || core.HasEnemies == element.IsEnemy
+                && (plan.Role != ChunkRole.Daily || LateVariants.BelongIn(plan) || !NamesLateVariant(core, element));
         return [.. cores[element].Where(Allowed)
             .GroupBy(core => core.Misses(plan.Difficulty))
             .MinBy(group => group.Key) ?? Enumerable.Empty<Core>()];

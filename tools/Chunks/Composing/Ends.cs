@@ -34,7 +34,8 @@ sealed class Ends(Skeletons skeletons)
                     from head in goodHeads
                     select (Foot: foot.End, Head: head.End, Worth: worth + foot.Worth + head.Worth);
         var chosen = pairs.MinBy(pair =>
-            Outside(middle.Height + pair.Foot.Height + pair.Head.Height, FewestPieceRows, MostPieceRows) + Outside(pair.Worth, LeastWorth, MostWorth));
+            Outside(middle.Height + pair.Foot.Height + pair.Head.Height, FewestPieceRows, MostPieceRows)
+                + Outside(pair.Worth, LeastWorth, MostWorth));
 
         var told = $"foot {chosen.Foot.Name}, head {chosen.Head.Name}";
         return (Dress(chosen.Foot, grade == Grade.Sharp, chance), Dress(chosen.Head, grade >= Grade.Middle, chance), told);
@@ -74,7 +75,8 @@ sealed class Ends(Skeletons skeletons)
     {
         for (int top = piece.Height - MostRows; top < piece.Height; top++)
         {
-            if (HasFloor(piece, top - 1) || HasFloor(piece, top - 2) || piece.Rows[top][1..^1].Count(Piece.IsFloor) < NarrowestLanding) continue;
+            if (HasFloor(piece, top - 1) || HasFloor(piece, top - 2)
+                || piece.Rows[top][1..^1].Count(Piece.IsFloor) < NarrowestLanding) continue;
             string Above(int rows) => string.Concat(piece.Rows[top - rows].Select((sign, column) =>
                 sign == '#' || sign == 'o' && rows == 1 && Piece.IsFloor(piece[column, top]) ? sign : '.'));
             yield return End(piece, [Above(2), Above(1), .. piece.Rows.Skip(top)]);
@@ -86,5 +88,6 @@ sealed class Ends(Skeletons skeletons)
         .Select(rows => End(piece, piece.Rows.Take(rows)));
 
     /// <summary>The big fruit is the core's to give.</summary>
-    static Piece End(Piece piece, IEnumerable<string> rows) => new() { Name = piece.Name, Rows = [.. rows.Select(row => row.Replace('O', '.'))] };
+    static Piece End(Piece piece, IEnumerable<string> rows) =>
+        new() { Name = piece.Name, Rows = [.. rows.Select(row => row.Replace('O', '.'))] };
 }

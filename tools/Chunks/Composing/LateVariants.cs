@@ -22,7 +22,8 @@ static class LateVariants
     /// <summary>Where one belongs and none stands, the last soldier's candle goes out.</summary>
     public static void Add(ChunkPlan plan, Draft draft)
     {
-        if (BelongIn(plan) && !draft.Enemies.Exists(enemy => Includes(enemy.Candidates))) draft.Enemies[^1] = draft.Enemies[^1] with { Candidates = keys[0] };
+        if (BelongIn(plan) && !draft.Enemies.Exists(enemy => Includes(enemy.Candidates)))
+            draft.Enemies[^1] = draft.Enemies[^1] with { Candidates = keys[0] };
     }
 
     /// <summary>Whether a piece with these enemies leaves every day as it is.</summary>

@@ -6,7 +6,7 @@ namespace Plinder.Chunks;
 /// </summary>
 sealed class Strewer(Skeletons skeletons)
 {
-    /// <summary>After so many drawings in vain, one of each element must do, and no thorns.</summary>
+    /// <summary>After so many drawings in vain, one of each element must do, and fewer thorns.</summary>
     const int GenerousTries = 6;
 
     readonly ILookup<string, ChunkPlan> families = ChunkCatalogue.All.Where(Composer.Makes).ToLookup(Family);
@@ -29,14 +29,15 @@ sealed class Strewer(Skeletons skeletons)
         int step = new[] { 7, 11, 13, 1 }.First(s => fitting.Count % s != 0 || s == 1);
         int patches = plan.Difficulty switch { "1" => 1 + number % 3, "2" => 3, _ => 1 };
         int tries = 0;
+        var chance = new Random((int)Composer.Hash(plan.Path));
         foreach (var piece in Choices(fitting, drawings, (int)(Composer.Hash(family) % fitting.Count), step, number, plan.Path))
         {
             if (piece.Faults().Any()) continue;
             bool sparing = tries >= GenerousTries;
-            var dresser = new Dresser(piece, plan, new Random((int)Composer.Hash(plan.Path)), sparing);
+            var dresser = new Dresser(piece, plan, chance, sparing);
             if (!dresser.Complete) continue;
             tries++;
-            yield return (dresser.Dress(sparing ? 0 : patches), piece.Name);
+            yield return (dresser.Dress(sparing ? tries % 2 : patches), piece.Name);
         }
     }
 
@@ -55,6 +56,6 @@ sealed class Strewer(Skeletons skeletons)
             if (chance.Next(2) == 0) foot = foot.Mirror();
             if (Skeletons.Join(head, foot, chance) is { } joined) yield return joined;
         }
-        for (int i = 0; i < count; i++) yield return At(number + i);
+        for (int i = 0; i < 200; i++) yield return i % 2 == 0 ? At(number + i / 2) : At(number + i / 2).Mirror();
     }
 }

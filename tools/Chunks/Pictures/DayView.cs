@@ -11,7 +11,8 @@ static class DayView
         var scene = Start(day);
         var chunks = Level.instance!.chunks;
         float bottom = chunks[0].Position.Y, height = MathF.Ceiling((Top(chunks[^1]) - bottom) / Columns);
-        Pages.Save(picture, Enumerable.Range(0, Columns).Select(i => new Strip(scene, bottom + i * height, bottom + (i + 1) * height, scale: 1).Picture), Columns);
+        Pages.Save(picture, Enumerable.Range(0, Columns)
+            .Select(i => new Strip(scene, bottom + i * height, bottom + (i + 1) * height, scale: 1).Picture), Columns);
     }
 
     /// <summary>Names the latest days that show an enemy, a trap group or a template, and paints its pieces on the first of them.</summary>
@@ -28,7 +29,8 @@ static class DayView
             var slots = Choose(day).FindAll(slot => pieces.Contains(slot.name));
             if (slots.Count == 0) continue;
             days.Add(day);
-            Console.WriteLine($"{day:yyyy-MM-dd} {Level.currentTheme,-11} {string.Join("  ", slots.Select(slot => $"{slot.levelIndexNumber}:{Path.GetFileName(slot.name)}"))}");
+            var places = slots.Select(slot => $"{slot.levelIndexNumber}:{Path.GetFileName(slot.name)}");
+            Console.WriteLine($"{day:yyyy-MM-dd} {Level.currentTheme,-11} {string.Join("  ", places)}");
         }
         if (days.Count == 0) Console.WriteLine($"{name} stands in {pieces.Count} files, and on no day");
         else if (picture != null)

@@ -59,7 +59,8 @@ static class PieceView
         witness.Replay(rig, allFruit: true, () =>
         {
             var step = new Step(player.Position, witness.Taps.Contains(frame++), player.bottomColliding, player.fruitsPickedUp);
-            int before = way.FindIndex(old => step.Stands && old.Stands && old.Fruit == step.Fruit && Vector2.Distance(old.At, step.At) < 1.5f);
+            int before = way.FindIndex(old =>
+                step.Stands && old.Stands && old.Fruit == step.Fruit && Vector2.Distance(old.At, step.At) < 1.5f);
             if (before >= 0) way.RemoveRange(before + 1, way.Count - before - 1);
             way.Add(step);
         });

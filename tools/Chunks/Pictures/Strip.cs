@@ -26,7 +26,8 @@ sealed class Strip
         scene.Drawing.Shape = (top - bottom) / Camera.Width;
         camera.Position = new Vector2(Middle, (top + bottom) / 2);
         camera.Object.SkipBlending();
-        if (caption != "") scene.Take(new SceneObject("caption").At(Middle, top - 12).Add(new Label(caption, order: Ui.HUD) { Colour = Rgba.White }));
+        if (caption != "")
+            scene.Take(new SceneObject("caption").At(Middle, top - 12).Add(new Label(caption, order: Ui.HUD) { Colour = Rgba.White }));
         for (int i = 0; i < Settling; i++) scene.RunFrame();
         Picture = Screen.Paint(scene, scale);
     }
@@ -44,6 +45,7 @@ sealed class Strip
     /// <param name="step">Units from one dot to the next.</param>
     public void Line(Vector2 from, Vector2 to, Rgba colour, int size, float step)
     {
-        for (float done = 0, length = Vector2.Distance(from, to); done < length; done += step) Dot(Vector2.Lerp(from, to, done / length), colour, size);
+        for (float done = 0, length = Vector2.Distance(from, to); done < length; done += step)
+            Dot(Vector2.Lerp(from, to, done / length), colour, size);
     }
 }

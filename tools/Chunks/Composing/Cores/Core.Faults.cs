@@ -14,8 +14,10 @@ sealed partial class Core
     {
         if (Height is < FewestRows or > MostRows) yield return $"{Height} rows, should be {FewestRows} to {MostRows}";
         if (Serves.Count == 0) yield return "it serves nothing: begin the file with \"trap GROUP\", \"enemy KEY...\" or \"plain\"";
-        int worth = Things.Sum(placed => placed.Thing.Tile == "fruit2" ? Globals.BIG_FRUIT_VALUE : placed.Thing.Tile.Contains("fruit") ? 1 : 0);
-        if (worth is < LeastWorth or > MostWorth) yield return $"its fruit is worth {worth}, should be {LeastWorth} to {MostWorth} (o is 1, O is 5)";
+        int worth = Things.Sum(placed =>
+            placed.Thing.Tile == "fruit2" ? Globals.BIG_FRUIT_VALUE : placed.Thing.Tile.Contains("fruit") ? 1 : 0);
+        if (worth is < LeastWorth or > MostWorth)
+            yield return $"its fruit is worth {worth}, should be {LeastWorth} to {MostWorth} (o is 1, O is 5)";
 
         var always = Things.FindAll(placed => Grades.All(placed.Thing.StandsAt));
         if (Serves.Exists(element => element.IsEnemy) && !always.Exists(placed => placed.Thing.Enemies != null))
@@ -34,7 +36,8 @@ sealed partial class Core
         var (mirrorColumn, _) = CellOf(placed, mirrored: true);
         if (mirrorColumn is < 0 or >= Draft.Width) yield return $"{it} is wider than the room to its right";
         foreach (bool mirrored in (bool[])[false, MayMirror])
-            if (Things.Find(other => !ReferenceEquals(other, placed) && other.Thing.In == thing.In && CellOf(other, mirrored) == CellOf(placed, mirrored)
+            if (Things.Find(other => !ReferenceEquals(other, placed) && other.Thing.In == thing.In
+                && CellOf(other, mirrored) == CellOf(placed, mirrored)
                 && other.Thing.From <= thing.To && thing.From <= other.Thing.To) is { } rival)
                 yield return $"{it} shares cell and layer with {rival.Sign}{(rival.Column == column ? "" : " in the mirror")}";
         if (column is 0 or Draft.Width - 1 && thing.In == Thing.Layer.Main && !thing.IsSolid)
@@ -46,8 +49,10 @@ sealed partial class Core
         foreach (var key in thing.Enemies ?? [])
             if (!Serves.Exists(element => element.Covers(key))) yield return $"{it}: {key} is no variant of an enemy that the core serves";
         if (thing.Area != null && thing.In != Thing.Layer.Front) yield return $"{it}: only a thing in fg has an area";
-        if (thing.Area is var (columns, rows) && row + rows > Height) yield return $"{it}: its area of {columns}x{rows} reaches below the core";
-        if (thing.Area != null && Holds(column, row, other => other.In == Thing.Layer.Main)) yield return $"{it}: the first cell of an area must be empty";
+        if (thing.Area is var (columns, rows) && row + rows > Height)
+            yield return $"{it}: its area of {columns}x{rows} reaches below the core";
+        if (thing.Area != null && Holds(column, row, other => other.In == Thing.Layer.Main))
+            yield return $"{it}: the first cell of an area must be empty";
 
         if (thing.Path is []) yield break;
         if (thing.Enemies == null && !thing.IsFruit && Template.Named(thing.TemplateName)?.Carries<OnPath>() == false)
@@ -82,8 +87,8 @@ sealed partial class Core
         foreach (var placed in Things)
         {
             bool connects = Template.Named(placed.Thing.TemplateName)?.Carries<OnConnection>() == true;
-            if (connects != paired.Contains(placed))
-                yield return $"{Where(placed.Column, placed.Row)}: {placed.Sign} {(connects ? "needs a partner: add a line \"link A B\"" : "is linked, but has no OnConnection")}";
+            var fault = connects ? "needs a partner: add a line \"link A B\"" : "is linked, but has no OnConnection";
+            if (connects != paired.Contains(placed)) yield return $"{Where(placed.Column, placed.Row)}: {placed.Sign} {fault}";
         }
     }
 }

@@ -25,7 +25,8 @@ sealed partial class Core
     public List<string> Misread = [];
 
     public int Height => Rows.Count;
-    public string EnemySigns => string.Concat(Things.Where(placed => placed.Thing.Enemies != null).Select(placed => placed.Sign).Distinct());
+    public string EnemySigns =>
+        string.Concat(Things.Where(placed => placed.Thing.Enemies != null).Select(placed => placed.Sign).Distinct());
     public bool HasEnemies => EnemySigns != "";
 
     /// <summary>By how much a file's difficulty lies outside those that the core was drawn for.</summary>
@@ -38,7 +39,8 @@ sealed partial class Core
     /// <summary>The element of this name. Without one, the cores of a family take turns with those that the game has.</summary>
     public Element TriedAs(string? name, int turn)
     {
-        var elements = Serves.FindAll(element => name != null ? element.Name == name : !element.IsEnemy || Template.Named(element.Name) != null);
+        var elements = Serves.FindAll(element =>
+            name != null ? element.Name == name : !element.IsEnemy || Template.Named(element.Name) != null);
         return elements.Count == 0 ? Serves.FirstOrDefault() : elements[(int)((Composer.Hash(Name) + turn) % elements.Count)];
     }
 
@@ -91,11 +93,13 @@ sealed partial class Core
         var layer = thing.In switch { Thing.Layer.Front => draft.Front, Thing.Layer.Back => draft.Back, _ => draft.Main };
         if (thing.Enemies != null) draft.PutEnemy(column, row, name);
         else layer[column, row] = name;
-        if (thing.Path is not []) draft.Paths.Add([(column, row), .. thing.Path.Select(p => (column + (mirrored ? -p.Right : p.Right), row + p.Down))]);
+        if (thing.Path is not [])
+            draft.Paths.Add([(column, row), .. thing.Path.Select(p => (column + (mirrored ? -p.Right : p.Right), row + p.Down))]);
         if (thing.Area is var (columns, rows)) draft.Connections.Add(((column, row), (column + columns - 1, row + rows - 1)));
     }
 
-    IEnumerable<Placed> Linked(IEnumerable<Placed> things, char sign) => things.Where(placed => placed.Sign == sign && placed.Thing.In == Thing.Layer.Main);
+    IEnumerable<Placed> Linked(IEnumerable<Placed> things, char sign) =>
+        things.Where(placed => placed.Sign == sign && placed.Thing.In == Thing.Layer.Main);
 
     /// <summary>In reading order: the first of one sign with the first of the other, or two and two of the same.</summary>
     IEnumerable<(Placed, Placed)> Pairs(List<Placed> things) => Links.SelectMany(link => link.From == link.To
@@ -103,7 +107,8 @@ sealed partial class Core
         : Linked(things, link.From).Zip(Linked(things, link.To)));
 
     bool Holds(int column, int row, Func<Thing, bool> kind) =>
-        Things.Exists(placed => placed.Row == row && column >= placed.Column && column < placed.Column + placed.Thing.Width && kind(placed.Thing));
+        Things.Exists(placed => placed.Row == row
+            && column >= placed.Column && column < placed.Column + placed.Thing.Width && kind(placed.Thing));
 
     /// <summary>A floor comes before a ceiling, and that before a wall.</summary>
     Side Carrier(Placed placed)

@@ -30,7 +30,8 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         .Distinct();
 
     /// <summary>Taps that reach the top of a piece whose way up was taken out.</summary>
-    public static Witness? Bypass(string path, string text, long budget = BypassBudget) => new Prover(path, text) { Budget = budget }.Top().Witness;
+    public static Witness? Bypass(string path, string text, long budget = BypassBudget) =>
+        new Prover(path, text) { Budget = budget }.Top().Witness;
 
     /// <summary>What passed before is not searched again, as long as the drawing is the same and its taps still arrive.</summary>
     public Verdict Run(bool fresh)
@@ -79,16 +80,19 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         if (role.Is == Role.Kind.Way)
         {
             var text = mildest.Draw(role).ToText();
-            if (Bypass(PiecePath, text) is { } bypass) faults.Add(Tell(mildest, $"it is climbed without {role.Signs}; his last jumps: {Jumps(text, bypass)}"));
+            if (Bypass(PiecePath, text) is { } bypass)
+                faults.Add(Tell(mildest, $"it is climbed without {role.Signs}; his last jumps: {Jumps(text, bypass)}"));
             return;
         }
         // A dead enemy comes back only when the player dies.
         var peaceful = new Prover(PiecePath, mildest.Draw(new Role(Role.Kind.Danger, core.EnemySigns)).ToText()) { Budget = Budget };
         if (core.HasEnemies && peaceful.AllFruit() is { Arrives: false } climb)
-            faults.Add(Tell(mildest, $"once its enemies are dead: {climb.Trouble} (if they cannot die, say \"way {core.EnemySigns}\" or draw another road)"));
+            faults.Add(Tell(mildest, $"once its enemies are dead: {climb.Trouble} "
+                + $"(if they cannot die, say \"way {core.EnemySigns}\" or draw another road)"));
         if (role.Is != Role.Kind.Danger) return;
 
-        float kills = new Prover(PiecePath, mildest.Draw().ToText()).BlindEnds().Died - new Prover(PiecePath, mildest.Draw(role).ToText()).BlindEnds().Died;
+        float kills = new Prover(PiecePath, mildest.Draw().ToText()).BlindEnds().Died
+            - new Prover(PiecePath, mildest.Draw(role).ToText()).BlindEnds().Died;
         numbers.Add($"kills {Percent(kills)}");
         if (kills <= 0) notes.Add($"{role.Signs} costs no blind climber his life: let it cross the line of the fruit");
     }
@@ -128,8 +132,10 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
     string Tell(Dealer.Hand shape, string trouble)
     {
         static int Number(Group digits) => int.Parse(digits.Value, CultureInfo.InvariantCulture);
-        string Place(Match cell) => core.Where(shape.Mirrored ? Draft.Width - 1 - Number(cell.Groups[1]) : Number(cell.Groups[1]), Number(cell.Groups[2]));
-        return $"{Word(shape.Grade)}{(shape.Mirrored ? ", mirrored" : "")}{(core.Serves.Count > 1 ? ", as " + shape.Element.Name : "")}: {Cell.Replace(trouble, Place)}";
+        string Place(Match cell) =>
+            core.Where(shape.Mirrored ? Draft.Width - 1 - Number(cell.Groups[1]) : Number(cell.Groups[1]), Number(cell.Groups[2]));
+        var how = Word(shape.Grade) + (shape.Mirrored ? ", mirrored" : "") + (core.Serves.Count > 1 ? ", as " + shape.Element.Name : "");
+        return $"{how}: {Cell.Replace(trouble, Place)}";
     }
 
     [GeneratedRegex(@"(-?\d+),(-?\d+)")]

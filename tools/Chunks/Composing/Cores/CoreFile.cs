@@ -38,7 +38,8 @@ sealed class CoreFile
     /// <summary>The cores of these names; without names, all.</summary>
     public static List<Core> Named(List<Core> cores, string[] names) => names is []
         ? [.. cores]
-        : [.. names.Select(name => cores.Find(core => Path.GetFileName(core.Name) == name) ?? throw new UsageException($"there is no core {name}"))];
+        : [.. names.Select(name => cores.Find(core => Path.GetFileName(core.Name) == name)
+            ?? throw new UsageException($"there is no core {name}"))];
 
     void ReadLine(string[] words, int line)
     {
@@ -51,25 +52,29 @@ sealed class CoreFile
             case ["trap" or "enemy", _, ..]:
                 foreach (var name in words[1..]) Serve(new Element(words[0] == "enemy", name));
                 break;
-            case ["way", .. var signs, "as", [var replacement]]: core.Role = new(Role.Kind.Way, string.Concat(signs), Known(replacement)); break;
-            case ["way", _, ..]: core.Role = new(Role.Kind.Way, string.Concat(words[1..])); break;
-            case ["danger", .. var signs, "as", [var replacement]]: core.Role = new(Role.Kind.Danger, string.Concat(signs), Known(replacement)); break;
-            case ["danger", _, ..]: core.Role = new(Role.Kind.Danger, string.Concat(words[1..])); break;
+            case ["way", _, ..]: core.Role = ReadRole(Role.Kind.Way, words[1..]); break;
+            case ["danger", _, ..]: core.Role = ReadRole(Role.Kind.Danger, words[1..]); break;
             case ["neither"]: core.Role = new(Role.Kind.Neither); break;
             case ["nomirror"]: core.MayMirror = false; break;
             case ["link", [var from], [var to]]: core.Links.Add((from, to)); break;
             case [{ Length: >= ShortestRow } signs, .. var shapes] when core != shared: ReadRow(signs, shapes, line); break;
             default:
-                throw new FormatException($"\"{string.Join(' ', words)}\" is none of: @ NAME 0-1 IDEA, a row of {Draft.Width} signs below that, S = template, "
+                throw new FormatException($"\"{string.Join(' ', words)}\" is none of: "
+                    + $"@ NAME 0-1 IDEA, a row of {Draft.Width} signs below that, S = template, "
                     + "trap GROUP, enemy KEY..., plain, way SIGNS, danger SIGNS, neither, link A B, nomirror");
         }
     }
+
+    Role ReadRole(Role.Kind kind, string[] words) => words is [.. var signs, "as", [var replacement]]
+        ? new Role(kind, string.Concat(signs), Known(replacement))
+        : new Role(kind, string.Concat(words));
 
     char Known(char sign) => core.Legend[sign] != null ? sign : throw new FormatException($"the sign {sign} is not in the legend above");
 
     void Serve(Element element)
     {
-        var known = ChunkCatalogue.All.SelectMany(Element.Of).Distinct().Where(other => other.IsEnemy == element.IsEnemy).Select(other => other.Name).ToList();
+        var known = ChunkCatalogue.All.SelectMany(Element.Of).Distinct()
+            .Where(other => other.IsEnemy == element.IsEnemy).Select(other => other.Name).ToList();
         if (!known.Contains(element.Name)) throw new FormatException($"the catalogue has no {element}{Legend.Hint(element.Name, known)}");
         if (!servesItsOwn) core.Serves.Clear();
         servesItsOwn = true;
@@ -107,7 +112,8 @@ sealed class CoreFile
         foreach (var (column, sign) in signs.Index())
         {
             bool wall = column is 0 or Draft.Width - 1;
-            if (wall ? sign is '.' or '_' : sign == '#') throw new FormatException($"column {column}: the side walls #, and only they, stand in columns 0 and 13");
+            if (wall ? sign is '.' or '_' : sign == '#')
+                throw new FormatException($"column {column}: the side walls #, and only they, stand in columns 0 and 13");
             core.Things.AddRange(core.Legend[Known(sign)]!.Select(thing => new Core.Placed(sign, column, row, thing)));
         }
         ReadShapes(shapes, first);
@@ -140,7 +146,8 @@ sealed class CoreFile
         if (done.HasEnemies) done.Role ??= new(Role.Kind.Danger, done.EnemySigns);
         foreach (var other in cores.TakeWhile(other => other != done))
             if (other.Name == done.Name) done.Misread.Add($"line {done.Line}: the core of line {other.Line} has this name already");
-            else if (done.Height > 0 && other.Serves.Intersect(done.Serves).Any() && other.Rows.Select(row => row.Signs).SequenceEqual(done.Rows.Select(row => row.Signs)))
+            else if (done.Height > 0 && other.Serves.Intersect(done.Serves).Any()
+                && other.Rows.Select(row => row.Signs).SequenceEqual(done.Rows.Select(row => row.Signs)))
                 done.Misread.Add($"line {done.Line}: the same drawing as {other.Name}");
     }
 }

@@ -29,7 +29,8 @@ sealed partial class Legend
     public Legend()
     {
         Template.ReadAll(typeof(Game).Assembly);
-        foreach (var words in Common.Split('\n').Select(line => line.Split(' ', StringSplitOptions.TrimEntries))) Define(words[0][0], words[2..]);
+        foreach (var words in Common.Split('\n').Select(line => line.Split(' ', StringSplitOptions.TrimEntries)))
+            Define(words[0][0], words[2..]);
     }
 
     /// <summary>A copy, for a core that has signs of its own.</summary>
@@ -41,7 +42,8 @@ sealed partial class Legend
     public void Define(char sign, string[] words)
     {
         if (sign is '.' or '_' or '#') throw new FormatException($"the sign {sign} cannot be given another meaning");
-        var things = string.Join(' ', words).Split('&').Select(text => Read(new(text.Split(' ', StringSplitOptions.RemoveEmptyEntries)))).ToArray();
+        var things = string.Join(' ', words).Split('&')
+            .Select(text => Read(new(text.Split(' ', StringSplitOptions.RemoveEmptyEntries)))).ToArray();
         signs[sign] = things;
     }
 
@@ -58,18 +60,20 @@ sealed partial class Legend
                 "mild" => thing with { To = Grade.Mild },
                 "middle" => thing with { From = Grade.Middle },
                 "sharp" => thing with { From = Grade.Sharp },
-                "wide" => thing with { Width = words.TryDequeue(out var number) && int.TryParse(number, out int width) ? width : throw new FormatException("a number belongs after \"wide\"") },
+                "wide" when words.TryDequeue(out var number) && int.TryParse(number, out int width) => thing with { Width = width },
                 "|" => Pair(thing, words.TryDequeue(out var other) ? other : throw new FormatException("its mirror image belongs after |")),
                 _ when Shaped(thing, word) is { } shaped => shaped,
                 _ when thing.Enemies != null => thing with { Enemies = [.. thing.Enemies, KnownEnemy(word)] },
-                _ => throw new FormatException($"\"{word}\" is none of: fg bg rooted mild middle sharp, wide 3, | mirror_image, a move (R4), an area (4x3)"),
+                _ => throw new FormatException(
+                    $"\"{word}\" is none of: fg bg rooted mild middle sharp, wide 3, | mirror_image, a move (R4), an area (4x3)"),
             };
         return thing;
     }
 
     Thing Pair(Thing thing, string other)
     {
-        var own = thing.Enemies == null ? thing.Tile : thing.Enemies.LastOrDefault() ?? throw new FormatException("name the enemy before |");
+        var own = thing.Enemies == null ? thing.Tile
+            : thing.Enemies.LastOrDefault() ?? throw new FormatException("name the enemy before |");
         mirrors[own] = thing.Enemies == null ? KnownTile(other) : KnownEnemy(other);
         mirrors.TryAdd(other, own);
         return thing;
@@ -128,12 +132,14 @@ sealed partial class Legend
     static bool Exists(string name) => enemyKeys.Contains(name) || Template.Named(name) != null;
 
     static string KnownEnemy(string key) =>
-        enemyKeys.Contains(key) ? key : throw new FormatException($"\"{key}\" is no enemy, and no word of the legend{Hint(key, enemyKeys)}");
+        enemyKeys.Contains(key) ? key
+            : throw new FormatException($"\"{key}\" is no enemy, and no word of the legend{Hint(key, enemyKeys)}");
 
     /// <summary>The names that begin like a misspelt one.</summary>
     public static string Hint(string name, IEnumerable<string> known)
     {
-        var near = known.Where(other => other.StartsWith(name[..Math.Min(4, name.Length)], StringComparison.OrdinalIgnoreCase)).Order().Take(12).ToList();
+        var near = known.Where(other => other.StartsWith(name[..Math.Min(4, name.Length)], StringComparison.OrdinalIgnoreCase))
+            .Order().Take(12).ToList();
         return near.Count == 0 ? "" : $"; there are {string.Join(' ', near)}";
     }
 }
