@@ -11,5 +11,14 @@ public sealed class Heels(Heels.Side side) : Component
     {
         // Who jumps or falls through it has a speed; who stands has none, even while he is carried.
         if (other.Object.Get<MovingCloud>() is { } cloud && Player.instance is { rb.Velocity.Y: 0 }) cloud.makePlatformFall();
+        if (FlipperOf(other) is { } flipper) Player.instance!.EnterTouchFlipper(side, flipper);
     }
+
+    protected override void TriggerLeft(Collider other)
+    {
+        if (FlipperOf(other) != null) Player.instance!.ExitTouchFlipper(side);
+    }
+
+    private static HorizontalFlipper? FlipperOf(Collider ground)
+        => Player.instance?.AreFlipperOnThisLevel() == true ? ground.Object.GetInParents<HorizontalFlipper>() : null;
 }

@@ -108,11 +108,7 @@ public sealed partial class Player : Component
     {
         if (fastTravelActive || pipeStuck) return;
         if (IsAnyPowerupActive()) UpdatePowerupTimers();
-        if (AreFlipperOnThisLevel())
-        {
-            CheckTouchFlipperTimer();
-            CheckImpulsedByFlipper();
-        }
+        if (AreFlipperOnThisLevel()) FlipperChecks();
         TrackTouch();
         Breathe();
         if (robotMagnet) RobotMagnet();

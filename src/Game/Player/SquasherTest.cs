@@ -21,8 +21,8 @@ public sealed class SquasherTest : Component
     {
         // Who is carried by something else passes through walls.
         if (collider.IsTrigger || collider.OneWay || Player.instance is not { rb.Type: BodyType.Dynamic } player) return;
-        var other = collider.Object;
-        if (squasherFrameDelay > 0 || other.Layer == Layers.CloudPlatform || other.Get<IgnoreSquashedDeath>() != null
+        var other = collider.Body?.Object ?? collider.Object;     // a thing is known by its body, whichever part of it comes
+        if (squasherFrameDelay > 0 || collider.Object.Layer == Layers.CloudPlatform || other.Get<IgnoreSquashedDeath>() != null
             || other.Name.StartsWith("bumper", StringComparison.OrdinalIgnoreCase)
             || other.Name.StartsWith("flipper", StringComparison.OrdinalIgnoreCase)) return;
         player.StartDeath(true);

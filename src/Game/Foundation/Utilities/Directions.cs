@@ -20,6 +20,9 @@ public static class Directions
     public static float GetOrientationValue(Direction direction) => ORIENTATION_VALUE[(int)direction];
     public static Vector2 GetVectorValue(Direction direction) => VECTOR_VALUE[(int)direction];
 
+    /// <summary>The turn that makes something drawn upright point this way.</summary>
+    public static float GetAngleFromUp(Direction direction) => direction == Direction.NONE ? 0 : -90 * (direction - Direction.UP);
+
     /// <summary>The direction with exactly this vector, else none.</summary>
     public static Direction GetDirection(Vector2 vector) => (Direction)Math.Max(0, Array.IndexOf(VECTOR_VALUE, vector));
 
