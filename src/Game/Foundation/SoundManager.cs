@@ -162,7 +162,13 @@ public sealed partial class SoundManager : Component
 
     // ---- asking and switching
 
-    public bool isSFXPlaying(string clipName) => Channels.Any(channel => channel.IsPlaying && channel.Clip?.Name == clipName);
+    public bool isSFXPlaying(string clipName)
+    {
+        for (int i = 0; i < Channels.Count; i++)
+            if (Channels[i].IsPlaying && Channels[i].Clip?.Name == clipName) return true;
+        return false;
+    }
+
     public bool AreSFXsEnabled() => sfxEnabled;
     public Clip? FetchSound(string name) => Outside.Sounds.Effect(name);
 

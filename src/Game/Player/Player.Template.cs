@@ -16,7 +16,7 @@ public sealed partial class Player
     public static readonly Template IceSkid = new("IceSkid", o => o
         .Add(new SpriteRenderer("fx.dust", order: 3)).Add(new BasicAnim { sprites = Look.All("fx.dust") }));
     public static readonly Template SnowMeltAnim = new("SnowMeltAnim", o => o
-        .Add(new SpriteRenderer("fx.dust", order: 3)).Add(new BasicAnim { sprites = Look.All("fx.dust") }));
+        .Add(new SpriteRenderer("snowtile.melt", order: 11)).Add(new BasicAnim { sprites = Look.All("snowtile.melt") }));
 
     public static readonly Template Template = new("Player", o =>
     {

@@ -64,6 +64,13 @@ public sealed class FrameAnimation
         Animate(renderer, loop ? frame : index);
     }
 
+    /// <summary>Draws the frame of the moment. True when a one-shot is over.</summary>
+    public bool PlayOn(SpriteRenderer renderer)
+    {
+        UpdateAnimation(renderer);
+        return IsFinished();
+    }
+
     /// <summary>Moves <see cref="index"/> and draws nothing.</summary>
     public void UpdateAnimation()
     {

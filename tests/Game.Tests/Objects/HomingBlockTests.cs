@@ -1,0 +1,61 @@
+using static Plinder.HomingBlock;
+
+namespace Plinder.Tests;
+
+public class HomingBlockTests
+{
+    private static DrawnPiece Room(string name = "homing_block_2") => new("""
+        #============#
+        #.H..........#
+        #.........=..#
+        #............#
+        #............#
+        #............#
+        #============#
+        """, "H " + name);
+
+    [Theory]
+    [InlineData("homing_block", 12, 3, 12, 1)]              // the ledge is below its face
+    [InlineData("homing_block_2", 12, 4, 8.5f, 1.5f)]       // the ledge meets one end of its face
+    [InlineData("homing_block_3", 5, 8, 3, 4)]
+    public void It_slides_his_way_to_the_first_wall_and_is_home_after_a_death(string name, float column, float row, float stopColumn, float stopRow)
+    {
+        var piece = Room(name);
+        var block = piece.One<HomingBlock>();
+        var home = block.GetBlockPos();
+        piece.Hold(column, row);
+        piece.SecondsUntil(() => block.currentState == State.COLLIDE);
+        Assert.Equal(0, Vector2.Distance(piece.Cell(stopColumn, stopRow), block.GetBlockPos()), 0.01);
+
+        piece.Hold(2, -1);
+        piece.SecondsUntil(() => block.currentState == State.MOVE);
+        piece.Die();
+        Assert.Equal(home, block.GetBlockPos());
+    }
+
+    [Fact]
+    public void It_stays_when_he_leaves_and_comes_back_where_it_cannot_follow()
+    {
+        var piece = Room();
+        var block = piece.One<HomingBlock>();
+        var home = block.GetBlockPos();
+        piece.Hold(12, 4);
+        piece.SecondsUntil(() => block.targetDirection.isFree);
+        piece.Hold(2, -7);
+        piece.SecondsUntil(() => block.currentState == State.SLEEP);
+        piece.Hold(2, -2);
+        piece.Run(2);
+        Assert.Equal((State.DETECT, home), (block.currentState, block.GetBlockPos()));
+    }
+
+    [Fact]
+    public void It_arrives_high_up_in_the_tower_too_and_crushes_whom_it_pins()
+    {
+        var piece = Room("homing_block_3");
+        piece.Chunk.Position += new Vector2(0, 30000);
+        piece.Hold(3, 5);
+        var block = piece.One<HomingBlock>();
+        piece.SecondsUntil(() => block.currentState == State.COLLIDE);
+        Assert.False(piece.Player.IsAlive());
+    }
+}
