@@ -49,6 +49,13 @@ public class ProverTests
         protected override void PhysicsStep() => Get<Collider>()!.On = Player.instance!.Position.Y < Position.Y - 24;
     }
 
+    private sealed class Doom : Component
+    {
+        public static readonly Template Template = new("doom", o => o.Add(new Doom()));
+
+        protected override void Started() => After(1, () => Player.instance!.StartDeath(true));
+    }
+
     private sealed class Faulty : Component
     {
         public static readonly Template Template = new("faulty", o => o.Add(new Faulty()));
@@ -69,6 +76,7 @@ public class ProverTests
             'D' => SlowDoor.Template.Name,
             'C' => Catapult.Template.Name,
             'T' => Trapdoor.Template.Name,
+            'X' => Doom.Template.Name,
             'F' => Faulty.Template.Name,
             _ => "-",
         };
@@ -118,6 +126,10 @@ public class ProverTests
         var pocket = Assert.Single(prover.DeadEnds(prover.Top().Witness!));
         Assert.Equal((true, 2), (pocket.Column <= 4, pocket.Row));
     }
+
+    [Fact]
+    public void A_death_before_the_first_tap_is_told_at_once()
+        => Assert.Contains("while he waits", new Prover(Path, Piece("X...........")).Top(Prover.ShiftedGrid).Trouble);
 
     [Fact]
     public void A_fault_in_the_game_fails_the_proof()

@@ -96,7 +96,8 @@ public sealed class Prover(string path, string text)
         {
             var line = AtStart();
             long before = line.Played;
-            while (line.Now.Frame < firstTap) line.Step(tap: false);
+            while (line.Now.Frame < firstTap && !line.Rig.IsLost) line.Step(tap: false);
+            if (line.Rig.IsLost) return new Climb(null, "something kills him while he waits on the floor below the piece", line.Now.Frame);
             var search = new Search(line, allFruit ? Goal.AllFruit(line.Rig) : Goal.Top(line.Rig), seed: start, firstTap);
             var end = search.Run((long)(Budget * starts[start]));
             frames += line.Played - before;

@@ -7,6 +7,8 @@ sealed class Timeline
     const int FramesWorthASnapshot = 60;
     /// <summary>On the way forth there is one after so many frames, in case that he comes back there.</summary>
     const int LongestWayBack = 240;
+    /// <summary>What going back costs of a budget, which must also run out where he dies at once in every try.</summary>
+    const int FramesOfARestore = 10;
     /// <summary>Bounds the memory: beyond it, the one that rested longest is let go.</summary>
     const int MostSnapshots = 400;
     /// <summary>When so many objects have changed on the way up a tower, it pays to take a whole snapshot again.</summary>
@@ -49,7 +51,7 @@ sealed class Timeline
         var saved = moment.Base;
         while (saved.State == null) saved = saved.Before!;
         saved.State.Restore();
-        saved.Used = Played;
+        saved.Used = Played += FramesOfARestore;
 
         var taps = moment.TapsSince(saved.Frame);
         for (int frame = saved.Frame, next = 0; frame < moment.Frame; frame++, Played++)
