@@ -25,6 +25,7 @@ public class TotemSnakePart : Component
     protected readonly Animator anim = new() { KeepsState = true };
     protected TotemSnake snakeParent = null!;
     protected Type nextPartType;
+    private float untilTurn, untilMid;
 
     public static readonly Template[] Templates =
     [
@@ -112,11 +113,17 @@ public class TotemSnakePart : Component
     {
         StopAnim();
         StepOnto(snakeParent.GetNextPathIndex(currentPathIndex));
-        Scene.Tweens.After(this, TURN_PART_ANIM_TIME, () =>
-        {
-            PlayAnim(next);
-            BreakGrapplingHook();
-        });
+        nextPartType = next;
+        untilTurn = TURN_PART_ANIM_TIME;
+    }
+
+    /// <summary>The turn begins in real time; its middle comes in game time.</summary>
+    protected override void FrameStep()
+    {
+        if (untilMid > 0 && (untilMid -= Clock.Delta) <= 0) MidAnim();
+        if (untilTurn <= 0 || (untilTurn -= Clock.Frame) > 0) return;
+        PlayAnim(nextPartType);
+        BreakGrapplingHook();
     }
 
     protected void StepOnto(int pathIndex)
@@ -133,7 +140,7 @@ public class TotemSnakePart : Component
     {
         nextPartType = next;
         anim.Set(AnimStr, true);
-        Scene.Tweens.After(this, midAnimTime, MidAnim).InGameTime();
+        untilMid = midAnimTime;
     }
 
     public virtual void StopAnim()
