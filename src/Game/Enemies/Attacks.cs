@@ -36,7 +36,7 @@ public static class Attacks
         Attack.Pet or Attack.Bite => !enemy.dead && (enemy.forcePetKillable || enemy.petKillable && (enemy.exploding || enemy.stompable)),
         Attack.FireFruit => enemy.CanBeKillByFireFruit(),
         Attack.MuscleStop => enemy.CanBeAttackByMuscleYolk(),
-        Attack.MuscleHit => true,
+        Attack.MuscleHit => enemy.muscleYolkKillable || enemy.canDizzyMuscleYolk,
         Attack.Weapon => !enemy.shouldIgnoreNewHelmet,
         _ => false,
     };

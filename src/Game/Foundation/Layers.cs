@@ -35,6 +35,8 @@ public static class Layers
         (fruit, Mask(death, fruitGetter)),
         (fruitGetter, Mask(fruit)),
         (debris, Ground),
+        // A weapon that met walls would push its owner off his floor.
+        (melee, Mask(player, death)),
         (endOfLook, 0),
         (Water, Mask(enemy, passableEnemy, walkableEnemy)),
     ];

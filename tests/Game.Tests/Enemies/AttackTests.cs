@@ -33,6 +33,18 @@ public class AttackTests
 
         # classic walkers
         basic                             dies       dies  dies  dies      stops      flies     -          dies
+        bomb                              hit        dies  dies  hit       stops      flies     -          dies
+        meleegreen                        dies       dies  dies  dies      stops      flies     -          dies
+        meleered                          dies       dies  dies  dies      stops      flies     -          dies
+        rotatingblock                     -          -     -     -         -          -         -          -
+        runner                            dies       dies  dies  dies      stops      flies     -          dies
+        skullsoldier                      dies       dies  dies  dies      stops      flies     -          dies
+        spring                            -          -     -     -         -          -         -          -
+        tiny                              dies       dies  dies  dies      stops      flies     -          dies
+        trunky                            dies       dies  dies  dies      stops      flies     -          dies
+        walkerreg                         dies       dies  dies  dies      stops      flies     -          dies
+        walkerspike                       dies       -     -     dies      stops      flies     -          dies
+        zombie                            dies       hit   hit   dies      stops      flies     -          hit
 
         # classic shooters and fighters
 

@@ -10,9 +10,18 @@ public static class ClassicBodies
     /// A body that falls and stands. The box, which is what kills, rises from the feet: keep it 1 or 2 inside the ink.
     /// Add the enemy next and its animation controller after it, so that a new state shows in the same step.
     /// </summary>
-    public static SceneObject WithStandingBody(this SceneObject enemy, float width, float height) => enemy
+    /// <param name="feet">How far its origin lies above the floor.</param>
+    public static SceneObject WithStandingBody(this SceneObject enemy, float width, float height, float feet = Feet) => enemy
         .In(Layers.enemy)
         .Add(new Body { Freeze = Freeze.Angle })
-        .Add(new BoxCollider(width, height, 0, height / 2 - Feet))
+        .Add(new BoxCollider(width, height, 0, height / 2 - feet))
         .Add(new SpriteRenderer { Order = EnemyParts.BodyOrder });
+
+    /// <summary>No power-up, pet or special character can hurt it.</summary>
+    public static EnemyBase Indestructible(this EnemyBase enemy)
+    {
+        enemy.petKillable = enemy.invincibleKillable = enemy.robotFruitKillable = enemy.muscleYolkKillable = false;
+        enemy.shouldIgnoreNewHelmet = true;
+        return enemy;
+    }
 }

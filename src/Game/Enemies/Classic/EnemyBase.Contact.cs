@@ -207,7 +207,7 @@ public partial class EnemyBase
         Object.LocalScale = scale;
     }
 
-    private void Explode()
+    protected virtual void Explode()
     {
         Bang();
         explodingCnt = 0;

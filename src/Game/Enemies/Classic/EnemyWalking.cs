@@ -128,9 +128,11 @@ public partial class EnemyWalking : EnemyBase
     /// <summary>It slows down when it notices the player behind it, and faces him only when the turning frames have ended.</summary>
     private void Follow()
     {
-        if (deltaState == STATE.TURNING && state != STATE.TURNING && !directionChanged)
+        if (directionChanged) return;      // its speed still points at the ledge that turned it, and it would skid over
+        if (deltaState == STATE.TURNING && state != STATE.TURNING)
         {
             changeDirection();
+            notGroundedCnt = 0;      // or a ledge that it has just reached would turn it back towards the drop
             UpdateDirection(GetScale());
             state = STATE.WALKING;
         }

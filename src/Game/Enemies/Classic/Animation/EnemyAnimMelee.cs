@@ -35,4 +35,11 @@ public sealed class EnemyAnimMelee : EnemyAnimStriding
     }
 
     public override void setAttackAnimation() => attacking.Reset();
+
+    /// <summary>From now on it walks and strikes with the frames of this name, at its old rates.</summary>
+    public void SwapSprites(string species)
+    {
+        walking.Init(Look.All(species + ".walk"), walkingFPS, loop: true);
+        attacking.Init(Look.All(species + ".attack"), attackingFPS, loop: false);
+    }
 }

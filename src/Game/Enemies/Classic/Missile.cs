@@ -1,0 +1,72 @@
+namespace Plinder;
+
+/// <summary>The shot of a classic enemy: it kills the player, splats on the tower, or ends with its time. Its body flies it.</summary>
+public sealed class Missile : Component
+{
+    private const float Volume = 0.8f, SplatTime = 1;
+    private const int FewestBits = 3, MostBits = 4;
+
+    /// <summary>Seconds.</summary>
+    public float lifeTime = 5;
+    /// <summary>The fragments and the flash of the splat. It needs both, or ends in silence.</summary>
+    public Particles? bits, burst;
+    private float start;
+    private bool destroying;
+
+    private static readonly Template bit = Particle("pepper.bit"), flash = Particle("pepper.splat");
+
+    public static readonly Template Template = new("Missile", o =>
+    {
+        var bits = new Particles { particleList = [bit], capacity = MostBits };
+        var burst = new Particles { particleList = [flash], capacity = 1 };
+        o.In(Layers.missile)
+            .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle })
+            .Add(new CircleCollider(3) { IsTrigger = true })
+            .Add(new SpriteRenderer("pepper", EnemyParts.ShotOrder))
+            .Add(new AnimatedElement("pepper"))
+            .Add(bits)
+            .Add(burst)
+            .Add(new Missile { bits = bits, burst = burst });
+    });
+
+    private static Template Particle(string sprite) => new(sprite, o => o
+        .Add(new SpriteRenderer(sprite, Spawning.EffectOrder))
+        .Add(new AnimatedElement(sprite) { looping = false }));
+
+    protected override void Started() => start = Clock.Game;
+
+    protected override void FrameStep()
+    {
+        if (Clock.Game - start > lifeTime) Remove();
+    }
+
+    protected override void TriggerEntered(Collider other)
+    {
+        if (destroying) return;
+        if (other.Object.Layer is Layers.scenery or Layers.CloudPlatform) Splat();
+        else if (other.Tag.Contains("Player") && Player.instance is { } player)
+        {
+            Remove();
+            player.StartDeath(false);
+        }
+    }
+
+    private void Splat()
+    {
+        destroying = true;
+        Get<Collider>()!.On = false;
+        Get<SpriteRenderer>()!.Visible = false;
+        After(SplatTime, Remove);
+        if (bits == null || burst == null) return;
+        SoundManager.instance.playSound("splat", Volume);
+        burst.Burst(1, Position, (-2, 2), (0, 2), (-5, 5), (5, -5), scale: 1, SplatTime);
+        bits.Burst(Chance.Range(FewestBits, MostBits + 1), Position, (-2, 2), (0, 2), (-10, 10), (40, -40), scale: 1, SplatTime);
+    }
+
+    /// <summary>The emitters take their particles with them.</summary>
+    private void Remove()
+    {
+        destroying = true;      // the player has two boxes, and one shot must not cost him a shield and his life
+        Object.Destroy();
+    }
+}
