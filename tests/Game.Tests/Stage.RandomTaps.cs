@@ -46,6 +46,9 @@ public sealed partial class Stage
         void Wake(bool awake)
         {
             foreach (var sleeper in sleepers) sleeper.Active = awake;
+            // In a tower he is far away when a chunk wakes; here he may be where a sleeper's wall comes back.
+            if (awake && !Player.IsHeld && Scene.Physics.Box(Player.Position, Player.deathCollider.Size, [], Layers.Mask(Layers.scenery)) > 0)
+                Player.Position = start;
         }
     }
 
