@@ -66,6 +66,34 @@ public class BumperTests
         Assert.Equal((Vector2.One, 0), (picture.LocalScale, picture.Get<SpriteRenderer>()!.Frame));
     }
 
+    [Theory]
+    [InlineData("bumper_bar", 2)]
+    [InlineData("bumper_bar_old", 1)]
+    public void Who_stays_pressed_against_a_new_one_is_thrown_once_more(string template, int throws)
+    {
+        var stage = Table(template);
+        Throw(stage, new(100, 110), new(0, -100));
+        for (int step = 0; step < 70; step++)
+        {
+            stage.Player.rb.Velocity = default;
+            stage.Player.Position = stage.Player.Position with { X = 100 };
+            stage.Steps(1);
+        }
+        Assert.Equal(throws, stage.Sounds.Count(sound => sound == "bumper_hit_1"));
+    }
+
+    [Theory]
+    [InlineData("bumper_round")]
+    [InlineData("bumper_bar")]
+    [InlineData("flipper_right")]
+    public void Pinball_things_never_crush(string template)
+    {
+        var stage = Table(template);
+        stage.Player.Position = new Vector2(100, 86);
+        stage.Steps(5);
+        Assert.True(stage.Player.IsAlive());
+    }
+
     [Fact]
     public void Thrown_back_along_a_floor_he_jumps_the_way_he_now_runs()
     {
