@@ -77,7 +77,7 @@ public class CoreTests : IDisposable
         Assert.Contains("it is climbed without P", Assert.Single(faults));
     }
 
-    static string Drawings(string folder)
+    internal static string Drawings(string folder)
     {
         var root = new DirectoryInfo(AppContext.BaseDirectory);
         while (!File.Exists(Path.Combine(root.FullName, "Plinder.slnx"))) root = root.Parent!;
