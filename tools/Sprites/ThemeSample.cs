@@ -118,7 +118,7 @@ public static class ThemeSample
                 case '*': canvas.Stand("saw.spin", x + 8, y + 8); break;
                 case 'o': canvas.Stand("fruit." + Fruit[count++ / 3 % Fruit.Length], x, y); break;
                 case 'T': canvas.Stand("trunky.walk", x, y); break;
-                case 'V': canvas.Stand("pigbat.fly", x, y); break;
+                case 'V': canvas.Stand("pigbat.walk", x, y); break;
                 case 'P': canvas.Stand("hero.run", x, y, 2); break;
             }
         });

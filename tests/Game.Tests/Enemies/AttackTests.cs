@@ -49,6 +49,12 @@ public class AttackTests
         # classic shooters and fighters
 
         # classic fliers
+        EnemyFlying                       dies       dies  dies  dies      stops      flies     -          dies
+        Asteroid                          hit        hit   hit   hit       hit        hit       -          hit
+        AsteroidSmall                     -          -     -     hit       -          -         -          hit
+        beast                             dies       dies  dies  dies      stops      flies     -          dies
+        chicken                           dies       dies  dies  dies      stops      flies     -          dies
+        dinosaur                          hit        dies  dies  hit       stops      flies     -          dies
 
         # classic hoppers and blobs
 
@@ -91,6 +97,7 @@ public class AttackTests
         var room = new EnemyRoom(words[^1]);
         var enemy = room.Enemy;
         if (enemy.Get<AppearDisappear>() is { } puff) puff.appearTime = 0;
+        if (enemy.Get<Asteroid>() is { } rock) rock.animBase.appearTime = 0;
         room.Run(0.5f);
         if (words.Length == 1) return (room, enemy);
         for (int tries = 0; tries < 200; tries++, room.Run(0.1f))

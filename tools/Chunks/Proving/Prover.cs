@@ -23,6 +23,9 @@ public sealed class Prover(string path, string text)
     /// <summary>The frames that one search may play. Some 100,000 take a second.</summary>
     public long Budget { get; init; } = 1_000_000;
 
+    /// <summary>The day on which the piece stands; without one, the rig's own.</summary>
+    public DateTime? Day { get; init; }
+
     /// <summary>What the game said in all climbs so far.</summary>
     public GameLog Log { get; } = new();
 
@@ -83,6 +86,18 @@ public sealed class Prover(string path, string text)
         if (Top(ShiftedGrid) is { Arrives: false } shifted) yield return "with taps half a grid later: " + shifted.Trouble;
         if (HasMovingGround() && Top(LateArrival) is { Arrives: false } late) yield return "when he comes late: " + late.Trouble;
         foreach (var (column, row) in DeadEnds(witness)) yield return $"dead end at {column},{row}";
+        foreach (var day in DaysOfOtherHeights())
+            if (new Prover(path, text) { Budget = Budget, Day = day }.Prove(fairness: false).Faults is [var fault, ..])
+                yield return $"with its fliers at the height of {day:yyyy-MM-dd}: {fault}";
+    }
+
+    /// <summary>Where fliers take their height from the date: a day for each height that they do not have in this rig.</summary>
+    public List<DateTime> DaysOfOtherHeights()
+    {
+        var enemies = ((PieceRig)AtStart().Rig).Piece.enemiesInThisChunk;
+        if (enemies.Find(enemy => enemy.Get<FlyerPlacement>() != null)?.Get<EnemyBase>() is not { } flier) return [];
+        var year = Enumerable.Range(0, 365).Select(days => Globals.lastPlayedDay.AddDays(days));
+        return [.. year.DistinctBy(day => FlyerPlacement.HeightOn(day, flier.randSeed)).Skip(1)];
     }
 
     bool HasMovingGround()
@@ -121,5 +136,5 @@ public sealed class Prover(string path, string text)
         return timeline;
     }
 
-    PieceRig NewRig() => new(path, text, Log);
+    PieceRig NewRig() => new(path, text, Log, Day);
 }

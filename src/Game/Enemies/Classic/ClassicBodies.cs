@@ -24,4 +24,11 @@ public static class ClassicBodies
         enemy.shouldIgnoreNewHelmet = true;
         return enemy;
     }
+
+    /// <summary>A body without weight. The middle of its box lies <paramref name="y"/> above its origin.</summary>
+    public static SceneObject WithFlyingBody(this SceneObject enemy, float width, float height, float y = 0) => enemy
+        .In(Layers.enemy)
+        .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle })
+        .Add(new BoxCollider(width, height, 0, y))
+        .Add(new SpriteRenderer { Order = EnemyParts.BodyOrder });
 }

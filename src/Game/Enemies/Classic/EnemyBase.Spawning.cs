@@ -18,8 +18,6 @@ public partial class EnemyBase
     public int spawnMax = 3;
     /// <summary>Its walkers are there at once, without the puff.</summary>
     public bool instantSpawn;
-    /// <summary>It lays each walker with a hen's cackle.</summary>
-    public bool cackles;
     /// <summary>It stands and winds up for <see cref="pauseWindupTime"/> seconds before each spawn, and as long after it.</summary>
     public bool pauseOnSpawn;
     public float pauseWindupTime = 1;
@@ -60,6 +58,7 @@ public partial class EnemyBase
 
     private void StepSpawning()
     {
+        if (animBase.IsLeaving) return;     // what it made now would be left over beside its successor
         float now = Clock.Process;
         if (now - lastSpawn > spawnTimer && (spawnMax < 1 || spawnCount < spawnMax))
         {
@@ -97,7 +96,7 @@ public partial class EnemyBase
     private void SpawnWalker()
     {
         var child = Release(EnemiesToSpawn[0], Turned(Vector2.UnitY) * ScaleShare() * WalkerLaunch);
-        if (cackles) PlayLaySound();
+        if (Get<ChickenSpawning>() != null) PlayLaySound();
         tileMap?.enemiesInThisChunk.Add(child.Object);
         if (!instantSpawn) return;
         var controller = child.Get<EnemyAnimBase>()!;
@@ -127,7 +126,9 @@ public partial class EnemyBase
 
     private void SpawnObject()
     {
-        if (EnemiesToSpawn[0].CopyInWorld(null, Position).Get<ShellFragments>() != null) PlayLaySound();
+        var thing = EnemiesToSpawn[0].CopyInWorld(null, Position);
+        tileMap?.AddOffspring(thing);
+        if (thing.Get<ShellFragments>() != null) PlayLaySound();
     }
 
     private void PlayLaySound() => SoundManager.instance.playSoundInRange("chicken_lay", Position, Volume);

@@ -60,7 +60,7 @@ public class EnemyAnimBase : Component, IDisappears
     /// <summary>Neither still to come nor gone already.</summary>
     public bool IsVisible => playingAppear is not (EFFECT_STATE.APPEARING_NOT_VISIBLE or EFFECT_STATE.DISAPPEATING_NOT_VISIBLE);
 
-    private bool IsLeaving => playingAppear is EFFECT_STATE.DISAPPEARING_VISIBLE or EFFECT_STATE.DISAPPEATING_NOT_VISIBLE;
+    public bool IsLeaving => playingAppear is EFFECT_STATE.DISAPPEARING_VISIBLE or EFFECT_STATE.DISAPPEATING_NOT_VISIBLE;
 
     public bool isStillInvisible() => Clock.Process - sTime < appearTime;
     public bool IsAppearingHalfway() => appearing.IsHalfway();

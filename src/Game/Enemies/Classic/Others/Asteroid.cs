@@ -1,0 +1,285 @@
+using Size = Plinder.AsteroidData.Size;
+
+namespace Plinder;
+
+/// <summary>
+/// A rock that drifts on the slant and rebounds from every side. Nothing kills it: a stomp or a blow breaks it into two of the
+/// next size, and the smallest only flinches. <c>.Templates</c> has what it is made of, <c>.Reactions</c> its answers to the player.
+/// </summary>
+public sealed partial class Asteroid : EnemyBase
+{
+    public enum State { NONE, INIT, MOVE, BUMP, BREAK }
+
+    public const float BREAK_FREEZE_FRAME = 0.05f;
+    public const float MAX_DISTANCE_TO_PLAYER = 1000;
+    private const State initialState = State.INIT;
+    /// <summary>Each axis of its direction after a bounce, and after a break.</summary>
+    private const float Slant = 0.7f, Diagonal = 0.70710677f;
+    private const float SlowedShare = 0.01f;
+    private const float DebrisLifeTime = 2;
+
+    // ---- settings
+
+    public Size initialSize;
+    public Vector2 startingDir = Vector2.One;
+    public float velocity = 20;
+    public float cappedVelocity = 200;
+    public uint collisionLayer = Layers.Ground;
+    public float bounceCooldownTime = 0.02f;
+    /// <summary>Seconds of real time.</summary>
+    public float bumpAnimTime = 0.25f, breakAnimTime = 0.4f, spawnParticlesDelay = 0.05f;
+
+    /// <summary>The child with its picture, which a break punches down.</summary>
+    public required SceneObject spriteTransform;
+    public float punchAmount = 5, punchTime = 0.3f, punchElasticity = 1;
+    public int punchVibrato = 10;
+    public Func<float, float> punchCurve = Ease.OutQuad;
+
+    public required ExplosionPart[] bigParticles, mediumParticles;
+    public required SceneObject childrenSpawnPoint;
+    public required Template mediumAsteroidPrefab, smallAsteroidPrefab;
+    /// <summary>Its heart, which hurts also while its crust lets him through.</summary>
+    public required CircleCollider deathCollider;
+    public CircleCollider? bigSizeSafeguardCollider;
+
+    // ---- its state
+
+    public State currentState;
+    public Size currentSize;
+    public Vector2 currentDirection;
+    public bool stopped = true;
+    /// <summary>Another has shed it.</summary>
+    public bool isChild;
+    public readonly List<Asteroid> childrenAsteroid = [];
+    private bool bounced;
+    private float bounceTimer;
+    private CircleCollider circleCollider2D = null!;
+
+    protected override void Created()
+    {
+        anim = Get<Animator>();
+        animBase = Get<EnemyAnimBase>()!;
+        circleCollider2D = Get<CircleCollider>()!;
+    }
+
+    protected override void Started()
+    {
+        base.Started();
+        sprite = spriteTransform.Get<SpriteRenderer>();
+        if (isChild) return;
+        ChangeState(initialState);
+        ChangeSize(initialSize);
+        currentDirection = startingDir.Normalized();
+        AskPlayerChunk();
+    }
+
+    protected override void Enabled()
+    {
+        Player.onEnterChunk += CheckPlayerChunkDistance;
+        if (currentState != State.NONE) AskPlayerChunk();
+    }
+
+    protected override void Disabled() => Player.onEnterChunk -= CheckPlayerChunkDistance;
+
+    /// <summary>He may have entered his chunk before it was there to hear of it.</summary>
+    private void AskPlayerChunk()
+    {
+        if (Player.instance is { } player) CheckPlayerChunkDistance(player.GetCurrentChunkIndex());
+    }
+
+    protected override void Destroyed()
+    {
+        base.Destroyed();
+        DestroyChildrenAsteroid();
+    }
+
+    protected override void FrameStep()
+    {
+        if (currentState == State.INIT && animBase.IsAppearingHalfway()) ChangeState(State.MOVE);
+        sprite!.Visible = animBase.IsVisible;
+        if (invincibilityPassable) LetPlayerPassFromBelow();
+    }
+
+    protected override void PhysicsStep()
+    {
+        BaseStep();
+        Movement();
+    }
+
+    // ---- drifting
+
+    public void Movement()
+    {
+        CheckBounceDelay();
+        RigidBody.Velocity = GetCurrentCappedVelocity();
+    }
+
+    public Vector2 GetCurrentVelocity() => ShouldStop() ? default : currentDirection * velocity * (slowed ? SlowedShare : 1);
+    public Vector2 GetCurrentCappedVelocity() => Vector2.Max(GetCurrentVelocity(), new Vector2(float.MinValue, -cappedVelocity));
+    public bool ShouldStop() => stopped || !IsPlayerDistanceCloseEnough() || !isPlayerChunkCloseEnough;
+
+    public bool IsPlayerDistanceCloseEnough()
+        => Player.instance is { } player && Vector2.Distance(player.Position, Position) < MAX_DISTANCE_TO_PLAYER;
+
+    private void CheckBounceDelay()
+    {
+        if (!bounced) return;
+        bounceTimer += Clock.Step;
+        if (bounceTimer > bounceCooldownTime) (bounceTimer, bounced) = (0, false);
+    }
+
+    protected override void CollisionBegan(Collision collision)
+    {
+        base.CollisionBegan(collision);
+        CheckCollision(collision);
+    }
+
+    /// <summary>A wall that it met during the cooldown, or that a break has sent it into, would hold it for good.</summary>
+    protected override void CollisionStays(Collision collision)
+    {
+        if (collision.Held && !stopped) CheckCollision(collision);
+    }
+
+    private void CheckCollision(Collision collision)
+    {
+        if ((collisionLayer & Layers.Mask(collision.Other.Object.Layer)) == 0) return;
+        var normal = collision.Held ? collision.Normal : -Vector2.UnitY;
+        if (Vector2.Dot(currentDirection, normal) < 0) Bounce(currentDirection, normal);
+    }
+
+    public void Bounce(Vector2 direction, Vector2 normal)
+    {
+        if (bounced) return;
+        bounced = true;
+        var away = Vector2.Reflect(direction, normal);
+        currentDirection = new Vector2(away.X > 0 ? Slant : -Slant, away.Y > 0 ? Slant : -Slant);
+        // A bump must not start one that is still unseen, nor let one that is breaking break again at the same size.
+        if (currentState == State.MOVE) ChangeState(State.BUMP);
+    }
+
+    // ---- states
+
+    public void Break() => ChangeState(State.BREAK);
+
+    public void ChangeState(State next)
+    {
+        if (!this.Exists() || next == currentState) return;
+        ExitState(currentState);
+        currentState = next;
+        EnterState(next);
+    }
+
+    private void ExitState(State old)
+    {
+        if (AnimatorFlag(old) is { } flag) anim!.Set(flag, false);
+        if (old == State.BREAK) stopped = false;
+    }
+
+    private void EnterState(State next)
+    {
+        if (AnimatorFlag(next) is { } flag) anim!.Set(flag, true);
+        if (next == State.MOVE) isStomped = stopped = false;
+        else if (next == State.BUMP) EnterBump();
+        else if (next == State.BREAK) EnterBreak();
+    }
+
+    private static string? AnimatorFlag(State of) => of switch
+    {
+        State.MOVE => "Move",
+        State.BUMP => "Bump",
+        State.BREAK => "Break",
+        _ => null,
+    };
+
+    private void EnterBump()
+    {
+        SoundManager.instance.playSoundInRange("asteroid_bump", Position, AsteroidData.GetBumpVolume(currentSize));
+        Scene.Tweens.After(this, bumpAnimTime, ChangeFromBumpToMoveState);
+    }
+
+    private void ChangeFromBumpToMoveState()
+    {
+        if (currentState == State.BUMP) ChangeState(State.MOVE);
+    }
+
+    private void EnterBreak()
+    {
+        SoundManager.instance.playSoundInRange("asteroid_break", Position, AsteroidData.GetBreakVolume(currentSize));
+        FrameFreeze.Apply(BREAK_FREEZE_FRAME);
+        Scene.Tweens.PunchPosition(spriteTransform, new Vector2(0, -punchAmount), punchTime, punchVibrato, punchElasticity).Ease(punchCurve);
+        stopped = true;
+        if (CanReduceSize()) SpawnChildAsteroid();
+        Scene.Tweens.After(this, breakAnimTime, ChangeFromBreakToMoveState);
+    }
+
+    private void ChangeFromBreakToMoveState()
+    {
+        ReduceSize();
+        ChangeState(State.MOVE);
+    }
+
+    // ---- sizes
+
+    public bool CanReduceSize() => !AsteroidData.HaveNextSize(currentSize);
+
+    public void ReduceSize()
+    {
+        if (CanReduceSize()) ChangeSize(AsteroidData.GetNextSize(currentSize));
+    }
+
+    public void ChangeSize(Size size)
+    {
+        currentSize = size;
+        if (bigSizeSafeguardCollider != null) bigSizeSafeguardCollider.On = size == Size.BIG;
+        if (size == Size.SMALL)
+        {
+            muscleYolkKillable = petKillable = forcePetKillable = invincibleKillable = false;
+            canKillMuscleYolk = canBeDisabled = true;
+        }
+        anim!.Set("Size", AsteroidData.GetAnimValue(size));
+        circleCollider2D.Radius = AsteroidData.GetColliderRadius(size);
+        circleCollider2D.Offset = AsteroidData.GetColliderOffset(size);
+        deathCollider.Radius = AsteroidData.GetDeathColliderRadius(size);
+    }
+
+    // ---- shedding
+
+    /// <summary>The two part downwards, away from whoever has landed on them.</summary>
+    private void SpawnChildAsteroid()
+    {
+        currentDirection = new Vector2(-Diagonal, -Diagonal);
+        var template = currentSize == Size.MEDIUM ? smallAsteroidPrefab : mediumAsteroidPrefab;
+        var child = template.CopyInWorld(spawnedEnemies, childrenSpawnPoint.Position).Get<Asteroid>()!;
+        child.InitSpawn(new Vector2(Diagonal, -Diagonal), tileMap);
+        childrenAsteroid.Add(child);
+        Scene.Tweens.After(this, spawnParticlesDelay, SpawnParticles);
+    }
+
+    public void InitSpawn(Vector2 direction, TileMap? chunk)
+    {
+        isChild = isPlayerChunkCloseEnough = true;
+        GetTileMap = chunk;
+        chunk?.AddOffspring(Object);
+        animBase.shouldPlayAppear = false;
+        ChangeState(State.MOVE);
+        ChangeSize(initialSize);
+        currentDirection = direction;
+    }
+
+    private void SpawnParticles()
+    {
+        foreach (var piece in currentSize == Size.MEDIUM ? mediumParticles : bigParticles)
+        {
+            piece.Object.SetParent(null, keepWorldPlace: true);
+            piece.Object.Active = true;
+            piece.Explode(false);
+            piece.After(DebrisLifeTime, piece.Object.Destroy);
+        }
+    }
+
+    private void DestroyChildrenAsteroid()
+    {
+        foreach (var child in childrenAsteroid)
+            if (child.Exists()) child.Object.Destroy();
+    }
+}
