@@ -16,6 +16,8 @@ public partial class EnemyWalking
 
     private void ChooseSurface(bool front, bool back)
     {
+        // A face may be shorter than the time it takes to settle, and the crawler would sail on past its end.
+        if ((crawlingWall || crawlingCeiling) && grounded && isRotationFinished()) lastActivityCnt = StepsUntilSettled;
         bool blocked = front && rightSideCollidingCnt >= StepsUntilBlocked && isRotationFinished();
         if (crawlingWall && crawlingRightWall) DecideOnRightWall(blocked);
         else if (crawlingWall) DecideOnLeftWall(blocked);

@@ -55,6 +55,21 @@ public class CastleWalkerTests
         Assert.Equal((kills, !kills), (crawler.Player.dying, crawler.Enemy.dead));
     }
 
+    [Theory]
+    [InlineData("...E..........\n..##....##....\n..##....##....\n..########....")]
+    [InlineData(".......E......\n......##......\n....####......\n..######......")]
+    [InlineData(".....E........\n..#######.....\n....###.......")]
+    public void A_crawler_keeps_its_feet_on_short_faces_and_in_inner_corners(string shape)
+    {
+        foreach (string key in new[] { "walkerreg", "walkerspike" })
+        {
+            var crawler = On(key, shape + "\n..............");
+            int adrift = 0;
+            foreach (bool grounded in crawler.Watch(1100, e => e.grounded))
+                Assert.True((adrift = grounded ? 0 : adrift + 1) < 18, key);
+        }
+    }
+
     [Fact]
     public void Tiny_hops_and_turns_back_when_the_player_jumps()
     {
