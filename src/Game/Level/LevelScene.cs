@@ -24,6 +24,7 @@ public static class LevelScene
         new SceneObject("Main Camera").At(112, Level.MIN_Y_POS + 104).Add(new Camera { Ground = Rgba.Black }).Add(new GameCamera()).Add(new Shake())
             .Add(ScreenFlash.Template.Build()).Add(BackgroundFlash.Template.Build())
             .Add(new SceneObject("wall").Add(new TweenAnimatedElement { doFadeOnStart = true }))
+            .Add(EmptySlot.Template.Build()).Add(PowerUpTimeGage.Template.Build())
             .Add(IngameUI.Template.Build()).Add(IngameCog.Template.Build()).Add(NewLevelClock.Template.Build()).Add(ShareScreen.Template.Build()).Add(SpeedrunCanvas.Template.Build()),
         new SceneObject("Ambient Particles").Add(new EnvParticlesManager()),
         new SceneObject("Confetti").Add(new ConfettiManager()),

@@ -88,7 +88,7 @@ public sealed partial class Player
     public bool IsHorizontalScreenTouched(float x) => !IsCurrentCharacterRobotYolk() || x > HORIZONTAL_TOUCHABLE_SCREEN_PERC;
 
     public bool CanJump() => CanJumpOutOfCable() && (HaveInfiniteJumps() || jumpAllowance > 0);
-    public bool HaveInfiniteJumps() => CanSuperYolkJump() || IsPowerupActive(Power.infinite_jump) || IsPowerupActive(Power.infinite_jump_dd);
+    public bool HaveInfiniteJumps() => CanSuperYolkJump() || IsInfiniteJump();
     public bool CanSuperYolkJump() => m_FruitCount > 0 && IsCurrentCharacterSuperYolk();
     public bool IsJumpAllowanceAtMax() => jumpAllowance == maxJumpAllowance;
 

@@ -42,6 +42,7 @@ public sealed partial class Player
         }
 
         o.Tagged("Player").In(Layers.player).Add(body).Add(solid).Add(picture).Add(dust).Add(footDust);
+        o.Add(DuplicateSprite.MudOver(picture));
         o.Add(new SceneObject("splat").Add(splat));
         o.Add(new SceneObject("death collider").Tagged("Player").In(Layers.death).Add(hurt));
         o.Add(new SceneObject("left heel").Tagged("Player").In(Layers.heels).Add(leftHeel).Add(new Heels(Heels.Side.LEFT)));
@@ -55,6 +56,7 @@ public sealed partial class Player
             deathCollider = hurt,
             collidersToDisable = [solid, hurt, leftHeel, rightHeel, crushSensor],
             playerRenderer = picture,
+            playerEffects = PlayerEffects.AddTo(o, picture),
             bottomPoint = feet,
             dust = dust,
             periodicFootDust = emitter,

@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>Keys for whoever works on the game. No step of the game asks them: call <see cref="EditorCheats"/> once a frame.</summary>
-public sealed partial class PlayerCheats : Component
+public sealed class PlayerCheats : Component
 {
     private const string randomPowerUpKeyCode = "Y";
 
@@ -27,12 +27,12 @@ public sealed partial class PlayerCheats : Component
         Give(ironSuitKeyCode, Player.Power.ironsuit);
         Give(magnetKeyCode, Player.Power.magnet);
         if (Scene.Keys.Pressed(noneKeyCode)) playerReference.RemoveAllPowerups(false);
-        if (Scene.Keys.Pressed(randomPowerUpKeyCode)) PutRandomPowerUpInSlot();
+        if (Scene.Keys.Pressed(randomPowerUpKeyCode)) EmptySlot.instance?.addPowerUp(EmptySlot.GetRandomPowerUp(), 0);
     }
 
     private void Give(string key, Player.Power power)
     {
-        if (Scene.Keys.Pressed(key)) playerReference.CheatPowerUp(power);
+        if (Scene.Keys.Pressed(key)) playerReference.triggerPowerUp(power);
     }
 
     private void LevelFastTravel()
@@ -43,15 +43,6 @@ public sealed partial class PlayerCheats : Component
 
     private void Temporary()
     {
-        if (Scene.Keys.Pressed(temporaryKeyCode)) playerReference.CheatBouncingShot();
+        if (Scene.Keys.Pressed(temporaryKeyCode)) playerReference.FireBouncingShot();
     }
-
-    /// <summary>Waits for the power-up slot.</summary>
-    partial void PutRandomPowerUpInSlot();
-}
-
-public sealed partial class Player
-{
-    internal void CheatPowerUp(Power power) => triggerPowerUp(power);
-    internal void CheatBouncingShot() => FireBouncingShot();
 }

@@ -1,0 +1,34 @@
+namespace Plinder;
+
+/// <summary>A second renderer that shows the same picture as another: his shape in brown, seen through the mud in which he wades.</summary>
+public sealed class DuplicateSprite(SpriteRenderer srToCopyFrom) : Component
+{
+    private const int overMud = 12;
+    private const float muddy = 0.35f;
+
+    public bool duplicateWithMud = true;
+    /// <summary>For Lick's head, which is not always there.</summary>
+    public bool duplicateWithLickOrNull;
+    private bool lastMudStuck;
+
+    /// <summary>A child for the object of this renderer.</summary>
+    public static SceneObject MudOver(SpriteRenderer picture, bool isLicksHead = false) => new SceneObject("mud overlay")
+        .Add(new SpriteRenderer { Order = overMud, Visible = false, Flash = SpriteSheets.Shared.Palette['B'], Alpha = muddy })
+        .Add(new DuplicateSprite(picture) { duplicateWithLickOrNull = isLicksHead });
+
+    protected override void LateStep()
+    {
+        if (Player.instance is not { } player) return;
+        var copy = Get<SpriteRenderer>()!;
+        if (duplicateWithMud)
+        {
+            if (player.mudStuck && lastMudStuck) copy.Visible = true;
+            else if (!player.mudStuck && !lastMudStuck && !player.dying) copy.Visible = false;
+            lastMudStuck = player.mudStuck;
+        }
+        if (duplicateWithLickOrNull) copy.Visible = player.IsGrapplingHookActive() && player.mudStuck && srToCopyFrom.Visible;
+        if (!copy.Visible && duplicateWithMud) return;
+        copy.Name = srToCopyFrom.Name;
+        copy.Frame = srToCopyFrom.Frame;
+    }
+}
