@@ -57,6 +57,11 @@ public class AttackTests
         dinosaur                          hit        dies  dies  hit       stops      flies     -          dies
 
         # classic hoppers and blobs
+        jumper                            dies       dies  dies  dies      stops      flies     -          dies
+        MotherBlob                        dies       dies  dies  dies      stops      flies     -          dies
+        shroom                            dies       dies  dies  dies      stops      flies     -          dies
+        SmallBlob                         dies       dies  dies  dies      stops      flies     -          dies
+        SmallMushroom                     dies       dies  dies  dies      stops      flies     -          dies
 
         # classic path walkers
 
