@@ -25,6 +25,7 @@ public sealed class SquasherTest : Component
         if (squasherFrameDelay > 0 || collider.Object.Layer == Layers.CloudPlatform || other.Get<IgnoreSquashedDeath>() != null
             || other.Name.StartsWith("bumper", StringComparison.OrdinalIgnoreCase)
             || other.Name.StartsWith("flipper", StringComparison.OrdinalIgnoreCase)) return;
+        if (player.IsVelocityAscending() && other.GetInParents<CuckooClock>() != null) return;      // he is jumping clear of it
         player.StartDeath(true);
     }
 }

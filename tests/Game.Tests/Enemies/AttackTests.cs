@@ -64,8 +64,15 @@ public class AttackTests
         SmallMushroom                     dies       dies  dies  dies      stops      flies     -          dies
 
         # classic path walkers
+        ABBlueBot                         dies       dies  dies  dies      stops      flies     -          dies
+        ABRedBot                          dies       dies  dies  dies      stops      flies     -          dies
+        HomingMud                         dies       dies  dies  dies      stops      flies     -          dies
+        MetalTrunky                       dies       dies  dies  dies      stops      flies     -          dies
+        TurtleSnail                       dies       dies  dies  dies      stops      flies     -          dies
 
         # classic plants and machines
+        CuckooClock                       -          -     -     -         -          -         -          -
+        ManholeMonster                    dies       dies  dies  dies      stops      flies     -          dies
         """;
 
     private static readonly Vector2 blow = new(-80, 16);

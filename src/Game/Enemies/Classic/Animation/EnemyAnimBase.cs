@@ -62,6 +62,9 @@ public class EnemyAnimBase : Component, IDisappears
 
     public bool IsLeaving => playingAppear is EFFECT_STATE.DISAPPEARING_VISIBLE or EFFECT_STATE.DISAPPEATING_NOT_VISIBLE;
 
+    /// <summary>It has come and is not yet going: only now may it begin anything.</summary>
+    public bool IsPresent => IsVisible && !IsLeaving;
+
     public bool isStillInvisible() => Clock.Process - sTime < appearTime;
     public bool IsAppearingHalfway() => appearing.IsHalfway();
     public bool IsStopped() => stopAll;

@@ -4,7 +4,8 @@ namespace Plinder;
 /// The controller of a species whose <see cref="Animator"/> draws it, and which dies of its first stomp. It hides the picture on
 /// the enemy's own object during the puff, and holds the clips while the enemy is held.
 /// </summary>
-public sealed class EnemyAnimClips : EnemyAnimBase
+/// <param name="otherPictures">Those on its children, which are hidden too.</param>
+public sealed class EnemyAnimClips(params SpriteRenderer[] otherPictures) : EnemyAnimBase
 {
     protected override void Started()
     {
@@ -21,19 +22,27 @@ public sealed class EnemyAnimClips : EnemyAnimBase
     private void HideInPuff()
     {
         if (spriteRenderer != null) spriteRenderer.Visible = IsVisible;
+        foreach (var picture in otherPictures) picture.Visible = IsVisible;
     }
 
-    public override void setStompAnimation() => EnemyEffects.Stomp.CopyInWorld(null, Position);
+    public override void setStompAnimation() => EnemyEffects.Stomp.CopyInWorld(null, Position + puffOffset);
+
+    /// <summary>A path walker's successor begins the path anew by itself. A second restart would move one that has stopped since.</summary>
+    public override void disappear()
+    {
+        if (Get<WalkerOnPath>()?.onPath is { } rider) rider.path = null;
+        base.disappear();
+    }
 
     public override void StopAll()
     {
         base.StopAll();
-        Get<Animator>()!.Speed = 0;
+        if (Get<Animator>() is { } clips) clips.Speed = 0;
     }
 
     public override void ResumeAll()
     {
         base.ResumeAll();
-        Get<Animator>()!.Speed = 1;
+        if (Get<Animator>() is { } clips) clips.Speed = 1;
     }
 }
