@@ -33,6 +33,9 @@ public abstract class StandaloneEnemy : Component
     /// <summary>Awake, and not hidden by its puff. Delayed calls come also when it is not: ask before they shoot.</summary>
     protected bool IsPresent => Live && ad?.isVisible() != false;
 
+    /// <summary>Held for a blow. A species that writes its own position asks this; a body holds still by itself.</summary>
+    protected bool IsStopped => rb?.Freeze == Freeze.All;
+
     /// <summary>1 is right, -1 left. Picture, colliders and children turn with it.</summary>
     public int Facing
     {
@@ -106,7 +109,9 @@ public abstract class StandaloneEnemy : Component
 
     /// <summary>He is on his way down, and does not come from below.</summary>
     protected virtual bool IsStomp(Player player, Collision collision)
-        => collision.Normal.Y <= 0 && -player.deltaVelocity.Normalized().Y > stompSteepness;
+        => collision.Normal.Y <= 0 && ComesDown(player);
+
+    protected static bool ComesDown(Player player) => -player.deltaVelocity.Normalized().Y > stompSteepness;
 
     protected virtual void Stomped()
     {

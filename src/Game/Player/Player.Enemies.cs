@@ -25,7 +25,7 @@ public sealed partial class Player
         if (enemy.Get<EnemyBase>() != null) TouchInvincibly(enemy);
     }
 
-    private void CheckInvincibilityNewEnemyBase(SceneObject enemy)
+    public void CheckInvincibilityNewEnemyBase(SceneObject enemy)
     {
         if (enemy.Get<NewEnemyBase>()?.CanBeKillByInvincibility() == true) TouchInvincibly(enemy);
     }

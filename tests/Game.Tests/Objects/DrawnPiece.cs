@@ -11,15 +11,17 @@ public sealed class DrawnPiece
     private readonly PieceRig rig;
     private Vector2? held;
 
-    /// <param name="legend">Each a sign and a tile's name: "i icicle".</param>
+    /// <param name="legend">Each a sign and a tile's name: "i icicle"; "E ghostL" names another enemy.</param>
     public DrawnPiece(string picture, params string[] legend)
     {
-        var names = legend.Concat([". -", "# tile11", "= Autotile_A", "E ennemy0"]).ToDictionary(line => line[0], line => line[2..]);
+        var names = legend.Concat([". -", "# tile11", "= Autotile_A"]).ToDictionary(line => line[0], line => line[2..]);
+        string enemy = names.GetValueOrDefault('E', "basic");
+        names['E'] = "ennemy0";
         var rows = picture.Split('\n', StringSplitOptions.TrimEntries);
         var cells = string.Concat(rows);
         var enemies = cells.Index()
             .Where(cell => cell.Item == 'E')
-            .Select(cell => $"""<enemy sx="{cell.Index % 14}" sy="{cell.Index / 14}" properties="basic"/>""");
+            .Select(cell => $"""<enemy sx="{cell.Index % 14}" sy="{cell.Index / 14}" properties="{enemy}"/>""");
         rig = new PieceRig("Levels/drawn", $"""
             <level w="14" h="{rows.Length}">
               <active>{string.Join(',', cells.Select(sign => names[sign]))}</active>

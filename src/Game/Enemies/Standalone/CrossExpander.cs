@@ -1,0 +1,77 @@
+namespace Plinder;
+
+/// <summary>
+/// A knot of four eels. Two of them shoot out to the walls while the other two come home, and every three seconds they change
+/// over. The heads bite; the knot and the bodies are solid, and carry the player.
+/// </summary>
+public sealed class CrossExpander : StandaloneEnemy
+{
+    /// <summary>Seconds of the level's time. All eels follow that one clock, whenever they were made or woken.</summary>
+    private const float firstCall = 1, _alternateGap = 3;
+
+    public required CrossExpanderArm[] arms;
+    /// <summary>Holds the knot and the arms, in the middle of its cell.</summary>
+    public required SceneObject knot;
+    private int lastCall;
+    private bool _availabilitySet;
+
+    public static readonly Template[] Templates =
+    [
+        Make("eelVertFirst", Directions.Direction.UP, Directions.Direction.DOWN),
+        Make("eelHoriFirst", Directions.Direction.LEFT, Directions.Direction.RIGHT),
+        Make("eelTopLeftFirst", Directions.Direction.UP, Directions.Direction.LEFT),
+        Make("eelTopRightFirst", Directions.Direction.UP, Directions.Direction.RIGHT),
+        Make("eelBtmLeftFirst", Directions.Direction.DOWN, Directions.Direction.LEFT),
+        Make("eelBtmRightFirst", Directions.Direction.DOWN, Directions.Direction.RIGHT),
+    ];
+
+    private static Template Make(string key, params Directions.Direction[] groupA) => new(key, o =>
+    {
+        var knot = new SceneObject("knot").At(FruitBase.Middle).Off();
+        knot.Add(EelBodyPart.Make("eel.knot", EnemyParts.BodyOrder + 1));
+        CrossExpanderArm[] arms =
+        [
+            .. Directions.VERTICAL_DIRECTIONS
+                .Concat(Directions.HORIZONTAL_DIRECTIONS)
+                .Select(way => CrossExpanderArm.AddTo(knot, Directions.GetVectorValue(way), groupA.Contains(way))),
+        ];
+        o.Add(knot)
+            .Add(NewEnemyBase.Untouchable())
+            .AppearsInPuff(y: FruitBase.Middle.Y, large: true)
+            .Add(new CrossExpander { knot = knot, arms = arms });
+        o.Child("puff")!.At(FruitBase.Middle);
+    });
+
+    private int CallNumber => (int)MathF.Floor((Clock.Game - firstCall) / _alternateGap);
+
+    protected override void Enabled() => lastCall = CallNumber;
+
+    protected override void LiveStep()
+    {
+        if (!_availabilitySet) setArmAvailability();
+        if (CallNumber != lastCall)
+        {
+            lastCall = CallNumber;
+            triggerArms(lastCall % 2 == 0);
+        }
+        foreach (var arm in arms) arm.Move();
+    }
+
+    /// <summary>Unseen, it neither bites nor stands in the way.</summary>
+    protected override void ShowBody(bool visible) => knot.Active = visible;
+
+    private void setArmAvailability()
+    {
+        _availabilitySet = true;
+        foreach (var arm in arms) arm.Object.Active = arm.expandAvail();
+    }
+
+    private void triggerArms(bool outA)
+    {
+        foreach (var arm in arms)
+            if (arm.Object.Active) arm.triggerMove(outA);
+        SoundManager.instance.playSoundInRange(outA ? "eel_a" : "eel_b", Position);
+    }
+
+    public override bool React(Attack attack, Vector2 hitVector = default) => false;
+}

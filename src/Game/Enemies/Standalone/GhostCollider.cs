@@ -1,0 +1,4 @@
+namespace Plinder;
+
+/// <summary>Marks the trigger by which a <see cref="Ghost"/> hurts.</summary>
+public sealed class GhostCollider : Component;

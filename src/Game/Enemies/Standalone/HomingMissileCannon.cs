@@ -1,0 +1,62 @@
+namespace Plinder;
+
+/// <summary>A gun that spits a <see cref="HomingMissile"/>, and the next one only when that is gone and it has cooled down.</summary>
+public sealed class HomingMissileCannon : HomingLauncher
+{
+    private const float watchDistance = 40, flashDistance = 28;
+
+    public float _coolDown = 3;
+    /// <summary>Without it, it fires only once each time that it wakes.</summary>
+    public bool _oneShot = true;
+    private float _t;
+    private bool hasFired;
+
+    private static readonly Template fireAnimPF = Spawning.OneShot("HomingCannonFlash", "skullgun.flash");
+
+    public static readonly Template[] Templates =
+    [
+        Make("homingcannonDown", -Vector2.UnitY),
+        Make("homingcannonLeft", -Vector2.UnitX),
+        Make("homingcannonRight", Vector2.UnitX),
+        Make("homingcannonUp", Vector2.UnitY),
+    ];
+
+    private static Template Make(string key, Vector2 way) => new(key, o => o
+        .Add(new SpriteRenderer("skullgun.fire", EnemyParts.BodyOrder) { FlipY = way.X < 0 })      // never on its head
+        .Add(NewEnemyBase.Untouchable())
+        .AppearsInPuff(y: 0, large: true)
+        .Add(new HomingMissileCannon { fireDir = way, firingAnimation = FrameAnimation.Of("skullgun.fire") }));
+
+    protected override Vector2 WatchedSpot => Position + fireDir * watchDistance;
+    protected override bool CanFire => _t <= 0 && (_oneShot || !hasFired) && base.CanFire;
+
+    protected override void Enabled()
+    {
+        base.Enabled();
+        _t = _coolDown;
+        hasFired = false;
+    }
+
+    protected override void Started()
+    {
+        Position += FruitBase.Middle;
+        Object.LocalAngle = Steering.degrees(fireDir);
+    }
+
+    protected override void LiveStep()
+    {
+        if (_t > 0) _t -= Clock.Step;
+        base.LiveStep();
+    }
+
+    protected override void WindsUp() => fireAnimPF.CopyInWorld(null, Position + fireDir * flashDistance, Object.LocalAngle);
+
+    protected override SceneObject fire()
+    {
+        _t = _coolDown;
+        hasFired = true;
+        var missile = HomingMissile.Template.CopyInWorld(null, Position);
+        missile.Get<HomingMissile>()!.setUp(fireDir);
+        return missile;
+    }
+}

@@ -1,0 +1,79 @@
+namespace Plinder.Tests;
+
+/// <summary>The ghosts, the pots, the skull guns and the thundercloud.</summary>
+public class PursuerTests
+{
+    private static DrawnPiece Hall(string key, string more = "............") => new($"""
+        #============#
+        #............#
+        #............#
+        #............#
+        #............#
+        #{more}#
+        #............#
+        #............#
+        #............#
+        #.....E......#
+        #============#
+        """, "E " + key, "l log");
+
+    [Theory]
+    [InlineData("ghostL", 224)]
+    [InlineData("ghostR", 0)]
+    public void A_ghost_goes_through_the_wall_comes_in_opposite_and_kills(string key, float entry)
+    {
+        var piece = Hall(key);
+        var ghost = piece.Scene.Find<Ghost>()!;
+        float height = ghost.Position.Y;
+        piece.SecondsUntil(() => ghost.Position.X is < -48 or > 272);
+        Assert.Equal(1, piece.SecondsUntil(() => MathF.Abs(ghost.Position.X - entry) < 1), 0.05f);
+        Assert.Equal((height, true), (ghost.Position.Y, ghost.sr.Alpha < 0.1f));
+        piece.Hold(6, 9);
+        piece.SecondsUntil(() => piece.Player.dying);
+        Assert.Equal(1, ghost.sr.Alpha);
+    }
+
+    [Theory]
+    [InlineData("GhostPotUp", 4)]
+    [InlineData("GhostPotUpBig", 10)]
+    public void A_log_pops_the_serpent_bone_by_bone_and_only_then_the_pot_sends_another(string key, int bones)
+    {
+        var piece = Hall(key, "llllllllllll");
+        piece.Hold(6, 2);
+        piece.SecondsUntil(() => piece.Scene.Find<HomingGhost>() != null);
+        var serpent = piece.Scene.Find<HomingGhost>()!;
+        var pot = piece.Chunk.enemiesInThisChunk[0];
+        pot.Active = false;
+        pot.Active = true;      // waking must not arm it
+        piece.SecondsUntil(() => !serpent.Exists());
+        Assert.Equal((1, bones), (piece.Sounds.Count(name => name == "fire_skull"), piece.Sounds.Count(name => name == "fruit_collect")));
+        Assert.False(piece.Player.dying);
+        piece.SecondsUntil(() => piece.Scene.Find<HomingGhost>() != null);
+    }
+
+    [Theory]
+    [InlineData("GhostPotUp", "============", true)]
+    [InlineData("homingcannonUp", "============", false)]
+    [InlineData("homingcannonUp", "............", true)]
+    [InlineData("HomingCloud", "============", true)]
+    public void Who_stands_still_is_caught_unless_a_wall_stops_the_pursuer(string key, string between, bool dies)
+    {
+        var piece = Hall(key, between);
+        piece.Hold(8, 3);
+        for (int tenth = 0; tenth < 60 && !piece.Player.dying; tenth++) piece.Run(0.1f);
+        Assert.Equal(dies, piece.Player.dying);
+        Assert.Contains(key == "HomingCloud" ? "cloud_electric" : "fire_skull", piece.Sounds);
+    }
+
+    [Fact]
+    public void A_cloud_keeps_to_the_heights_of_its_path()
+    {
+        var room = new EnemyRoom("HomingCloud");
+        var path = new HalvernPath();
+        path.processPoints("[6,5]>[6,4]", 7);
+        var cloud = HomingCloud.Template.Copy(null, room.Enemy.Position + new Vector2(0, 32));
+        cloud.Get<OnPath>()!.path = path;
+        float lowest = cloud.Position.Y;
+        for (int tenth = 0; tenth < 60; tenth++, room.Run(0.1f)) Assert.InRange(cloud.Position.Y, lowest - 8, lowest + 24);
+    }
+}
