@@ -6,9 +6,9 @@ namespace Plinder;
 /// </summary>
 public sealed class MudMonsterOnPath : WalkerOnPath
 {
-    private const int SwimSpeed = 85;
+    private const int SwimSpeed = 105;
 
-    public float emergeAnimationTime = 0.4f;
+    public float emergeAnimationTime = 0.3f;
     public float unemergeAnimationTime = 0.4f;
     public MudMonster.StateData activeStateData = new(SwimSpeed, rotationSpeed: 14);
 
