@@ -54,6 +54,8 @@ public sealed class ArtTests : IDisposable
     [InlineData("@ a 1x1 play=1\n8\n", 1)]                       // a drawing that is not there
     [InlineData("@ a 1x1 compose\n\nput b 0 0\n", 3)]
     [InlineData("@ a 1x1 bounce\n8\n", 1)]
+    [InlineData("@ a figure\ncrown 1 1\nface 1 1\n", 3)]         // a face without a body
+    [InlineData("@ a figure\nselfie wink night\n", 2)]           // no such pose
     public void A_mistake_names_its_file_and_line(string sheet, int line) =>
         Assert.StartsWith($"sheet.txt:{line}: ", Assert.Throws<ContentException>(() => Load(sheet)).Message);
 

@@ -43,6 +43,9 @@ public sealed class Canvas(SpriteSheets sheets, int width, int height)
         quads[^1] = quad;
     }
 
+    /// <summary>Gives all of what was put last one colour.</summary>
+    public void FillLast(char colour) => quads[^1] = quads[^1] with { Flat = true, Tint = sheets.Palette[colour] };
+
     /// <summary>Writes with the game's own capitals and digits; returns the width.</summary>
     public int Write(string text, int left, int top)
     {

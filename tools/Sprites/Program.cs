@@ -10,8 +10,10 @@ const string Help = """
       screen THEME       a whole view of the game with everything that must stand out; --climb PIXELS scrolls it
       themes             the screens of all themes side by side
       days               the running game on a day of each theme, side by side
+      cast [FROM-TO]     who can be played: running, filled black, on all skies, portraits and selfies
+      cast PAGE [FROM-TO]    one of these alone: running, black, skies, portraits, selfies; or moves
 
-      --scale N          pixels a pixel (sheet 2 or 3, show 8, terrain 4, screen 3, themes 1, days 2)
+      --scale N          pixels a pixel (sheet 2 or 3, show 8, terrain 4, screen 3, themes 1, days 2, cast 2)
       --on C             ground colour, a character of the palette (9)
       --content FOLDER   where content/ lies, to see changes without a build
       --out FILE         the picture to write (out/sprites.png)
@@ -45,6 +47,7 @@ try
         ("screen", not null) => (ThemeSample.WholeScreen(sheets, name, int.Parse(options.GetValueOrDefault("climb", "0"))).Paint, 3),
         ("themes", _) => (Pages.Themes(sheets).Paint, 1),
         ("days", _) => (scale => Days.Sheet(sheets, scale), 2),
+        ("cast", _) => (new CastPages(sheets, ground, words[1..]).Page().Paint, 2),
         _ => throw new ArgumentException($"'{string.Join(' ', words)}' is not understood; see help"),
     };
     var file = options.GetValueOrDefault("out", Path.Combine("out", "sprites.png"));

@@ -24,4 +24,26 @@ public sealed class Sprite
 
     /// <summary>Each drawing, a palette letter a pixel. Empty once the atlas holds them.</summary>
     internal List<byte[]> Drawings = [];
+
+    /// <summary>Cuts off the rim that is clear in all drawings; the pivot keeps its place in the picture.</summary>
+    internal Sprite Trimmed()
+    {
+        int left = Width, right = 0, top = Height, bottom = 0;
+        foreach (var drawing in Drawings)
+            for (var y = 0; y < Height; y++)
+            {
+                var row = drawing.AsSpan(y * Width, Width);
+                if (row.IndexOfAnyExcept((byte)0) is not (>= 0 and var first)) continue;
+                (left, right) = (Math.Min(left, first), Math.Max(right, row.LastIndexOfAnyExcept((byte)0) + 1));
+                (top, bottom) = (Math.Min(top, y), Math.Max(bottom, y + 1));
+            }
+        for (var i = 0; i < Drawings.Count; i++)
+        {
+            var cut = new Sketch(right - left, bottom - top);
+            cut.Put(Sketch.Of(this, i), -left, -top);
+            Drawings[i] = cut.Pixels;
+        }
+        (Width, Height, Pivot) = (right - left, bottom - top, Pivot - new Vector2(left, top));
+        return this;
+    }
 }

@@ -34,20 +34,25 @@ public sealed partial class SpriteSheets
         Palette = Palette.Read(colours);
 
         var sheets = files.Where(f => f != colours).Select(f => Task.Run(() => ReadSheet(f, File.ReadAllLines(f)))).ToArray();
-        var entries = sheets.SelectMany(sheet => sheet.GetAwaiter().GetResult()).Concat(ReadSheet("letters", letters)).ToArray();
+        var entries = sheets.SelectMany(sheet => sheet.GetAwaiter().GetResult()).Concat(ReadSheet("letters", letters)).ToList();
+        var recipes = entries.FindAll(entry => entry.Recipe != null);
+        entries.RemoveAll(entry => entry.Recipe != null);
         foreach (var entry in entries)
             if (!byName.TryAdd(entry.Sprite.Name, entry.Sprite))
                 throw entry.Wrong($"'{entry.Sprite.Name}' stands in the sheets twice");
         unmade = entries.Where(entry => entry.Like != null || entry.Commands != null).ToDictionary(entry => entry.Sprite.Name);
         foreach (var entry in entries) Make(entry.Sprite.Name);
 
-        All = [.. entries.Select(entry => entry.Sprite)];
+        All = [.. entries.Select(entry => entry.Sprite), .. MakeFigures(recipes)];
         Atlas = new([.. All, .. MakeLettering()]);
     }
 
     /// <summary>A sprite and, unless it is drawn row by row, how to make it: from another one or by commands.</summary>
     private sealed record Entry(string File, int Line, Sprite Sprite, string? Like, string Swap, List<(int Line, string Text)>? Commands)
     {
+        /// <summary>"figure" or "pose": no picture itself, but commands that tell how others are made.</summary>
+        public string? Recipe { get; init; }
+
         public ContentException Wrong(string what, int line = 0) => new(File, line == 0 ? Line : line, what);
     }
 
@@ -109,6 +114,7 @@ public sealed partial class SpriteSheets
         static string? After(string key, string word) => word.StartsWith(key, StringComparison.Ordinal) ? word[key.Length..] : null;
 
         if (words.Length < 3 || words[0] != "@" || sprite.Name.Length == 0) throw entry.Wrong("a sprite starts with '@ name WxH'");
+        if (words is [_, _, FigureRecipe or PoseRecipe]) return entry with { Recipe = words[2], Commands = [] };
         if (After("like=", words[2]) is { } like)
             return words.Length == 3 || words.Length == 4 && After("swap=", words[3]) != null
                 ? entry with { Like = like, Swap = words.Length == 4 ? words[3][5..] : "" }
