@@ -20,7 +20,9 @@ public static class EnemyEffects
 
     public static void ShakeAndFlash()
     {
-        Shake.Instance?.DoShakeRotation(shakeTime, shakeStrength, shakeVibrato);
+        ShakeCamera();
         ScreenFlash.instance?.flashScreen();
     }
+
+    public static void ShakeCamera() => Shake.Instance?.DoShakeRotation(shakeTime, shakeStrength, shakeVibrato);
 }

@@ -50,6 +50,9 @@ public abstract class StandaloneEnemy : Component
     protected bool GroundBelow(float x, float distance)
         => Scene.Physics.Ray(Position + new Vector2(x, 0), -Vector2.UnitY, distance, Layers.Ground);
 
+    /// <summary>Whether no wall, floor or cloud lies between its origin and this place.</summary>
+    protected bool Sees(Vector2 place) => !Scene.Physics.Ray(Position, place - Position, Vector2.Distance(Position, place), Layers.Ground);
+
     // ---- each step
 
     protected override void Created()

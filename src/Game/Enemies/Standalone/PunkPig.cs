@@ -1,0 +1,85 @@
+namespace Plinder;
+
+/// <summary>A pig with a crest of thorns. It trots to and fro, and once in its life it throws itself at whoever comes near.</summary>
+public sealed class PunkPig : StandaloneEnemy
+{
+    public enum STATE { WALKING, JUMPING, RECOVERING }
+
+    private const float speed = 60, lungeRange = 75, lungeDepth = 15, lungeTime = 0.5f;
+    /// <summary>The patch ahead of its feet in which it wants ground, and the strip on which it stands.</summary>
+    private static readonly Vector2 aheadAt = new(14, -20), aheadSize = new(2, 10), soleAt = new(0, -17), soleSize = new(22, 2);
+
+    public STATE state;
+    public bool goingRight = true;
+    /// <summary>Where the lunge goes.</summary>
+    public Vector2 targetPoint;
+    public required Collider bristles;
+
+    private readonly FrameAnimation walking = FrameAnimation.Of("piggy.walk");
+    private readonly FrameAnimation lunging = FrameAnimation.Of("piggy.lunge");
+    private readonly FrameAnimation spent = FrameAnimation.Of("piggy.spent");
+    private int turnedInStep = -1;
+
+    public static readonly Template Template = new("piggy", o =>
+    {
+        var pig = new PunkPig { bristles = new BoxCollider(18, 14, 0, -7) { IsTrigger = true } };
+        o.In(Layers.passableEnemy)
+            .Add(new Body { Freeze = Freeze.Angle })
+            .Add(new BoxCollider(22, 14, 0, -9))
+            .Add(new SpriteRenderer("piggy.walk", EnemyParts.BodyOrder))
+            .Add(new SceneObject("bristles").In(Layers.enemy).Harmful().Add(pig.bristles))
+            .Add(NewEnemyBase.Untouchable())
+            .AppearsInPuff(y: -7)
+            .Add(EnemyParts.WallFeeler(13, -8, pig.switchDirection))
+            .Add(pig);
+    });
+
+    protected override void LiveStep()
+    {
+        // In the air there is never ground ahead: it would turn round in every step.
+        bool stands = GroundIn(soleAt, soleSize);
+        if (stands && !GroundIn(aheadAt, aheadSize)) switchDirection();
+        rb.Velocity = rb.Velocity with { X = stands ? Facing * speed : 0 };
+        if (state == STATE.WALKING && IsPresent && Player.instance is { } player) Watch(player.Position);
+        (state switch { STATE.WALKING => walking, STATE.JUMPING => lunging, _ => spent }).UpdateAnimation(sr);
+    }
+
+    private bool GroundIn(Vector2 middle, Vector2 size) => Scene.Physics.BoxCast(Ahead(middle), size, Vector2.UnitY, 0, Layers.Ground);
+
+    private void Watch(Vector2 player)
+    {
+        var way = player - Position;
+        if (way.Length() >= lungeRange || way.Y >= MathF.Abs(way.X) || way.Y <= -lungeDepth) return;
+        if (way.X * Facing < 0) Turn();
+        targetPoint = player;
+        Scene.Tweens.Move(rb, player, lungeTime).InSteps().Then(jumpFinished);
+        state = STATE.JUMPING;
+        lunging.Restart(sr);
+    }
+
+    public void jumpFinished()
+    {
+        state = STATE.RECOVERING;
+        targetPoint = default;
+    }
+
+    /// <summary>Once a step at most: a wall of two tiles asks twice.</summary>
+    public void switchDirection()
+    {
+        if (turnedInStep == Clock.Steps) return;
+        turnedInStep = Clock.Steps;
+        Turn();
+    }
+
+    private void Turn()
+    {
+        goingRight = !goingRight;
+        Facing = goingRight ? 1 : -1;
+    }
+
+    protected override void ShowBody(bool visible) => sr.Visible = bristles.On = visible;
+
+    protected override void Touched(Player player, Collision collision) { }
+
+    public override bool React(Attack attack, Vector2 hitVector = default) => false;
+}
