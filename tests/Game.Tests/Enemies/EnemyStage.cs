@@ -11,7 +11,8 @@ public static class EnemyStage
             var enemy = template.Build();
             foreach (var puff in enemy.GetAll<AppearDisappear>()) (puff.shouldPlayAppear, puff.appearTime) = (false, 0);
             return enemy;
-        }));
+        }
+        ));
         stage.Listen();
         return (stage, stage.Scene.Find<T>()!);
     }
