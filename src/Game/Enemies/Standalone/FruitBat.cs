@@ -126,8 +126,6 @@ public sealed class FruitBat : StandaloneEnemy
         return nearest;
     }
 
-    private bool Sees(Vector2 place) => !Scene.Physics.Ray(Position, place - Position, Vector2.Distance(place, Position), Layers.Ground);
-
     private void Face(bool right)
     {
         goingRight = right;
