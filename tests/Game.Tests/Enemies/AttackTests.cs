@@ -73,6 +73,14 @@ public class AttackTests
         # classic plants and machines
         CuckooClock                       -          -     -     -         -          -         -          -
         ManholeMonster                    dies       dies  dies  dies      stops      flies     -          dies
+        cactussmall                       dies       dies  dies  dies      stops      flies     -          dies
+        cactusmed                         dies       -     -     dies      stops      flies     -          dies
+        cactusbig                         dies       -     -     -         stops      flies     -          dies
+        CactusTornado                     -          -     -     -         -          -         -          -
+        PalmTree                          -          -     -     -         -          -         -          -
+        SmallCloud                        dies       dies  dies  dies      stops      flies     -          dies
+        WallPlant                         dies       dies  dies  dies      stops      flies     -          dies
+        Windmill                          dies       dies  dies  dies      stops      flies     -          dies
         """;
 
     private static readonly Vector2 blow = new(-80, 16);

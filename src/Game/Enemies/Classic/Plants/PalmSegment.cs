@@ -1,0 +1,39 @@
+namespace Plinder;
+
+/// <summary>One piece of a palm's trunk. It is only a picture: the player passes in front of it.</summary>
+public sealed class PalmSegment : Component
+{
+    public const float HEIGHT_SIZE = 16;
+
+    /// <summary>Seconds for which it shows that it grows.</summary>
+    public float growUpTime = 0.2f;
+    private SceneObject? palmTreeTop;
+    private Animator anim = null!;
+    private SpriteRenderer spriteRenderer = null!;
+
+    protected override void Created() => (anim, spriteRenderer) = (Get<Animator>()!, Get<SpriteRenderer>()!);
+
+    protected override void FrameStep()
+    {
+        if (palmTreeTop != null && Position.Y > palmTreeTop.Position.Y) spriteRenderer.Visible = false;
+    }
+
+    public void Init(SceneObject crown) => palmTreeTop = crown;
+
+    public void GrowUp()
+    {
+        Object.Active = true;
+        anim.Set("GrowUp", true);
+        spriteRenderer.Visible = true;
+        SoundManager.instance.playSoundInRange("palmtree_segmentgrow", Position);
+        StartRoutine(_EndGrowUp(), restsWhileOff: true);
+    }
+
+    public void GrowDown() => Object.Active = false;
+
+    private IEnumerator<Wait> _EndGrowUp()
+    {
+        yield return Wait.Seconds(growUpTime);
+        anim.Set("GrowUp", false);
+    }
+}
