@@ -32,7 +32,8 @@ public abstract class WallSticker : Component
     /// <summary>Without a wall in reach it goes back to where it stuck last; if it never did, it stays.</summary>
     protected Hit StickTo(int side, float reach, float gap)
     {
-        var wall = Scene.Physics.Ray(Position, new Vector2(side, 0), reach, Layers.Mask(Layers.scenery));
+        // From a step back: one that is placed on a corner of its wall would look straight through it.
+        var wall = Scene.Physics.Ray(Position - new Vector2(side, 0), new Vector2(side, 0), reach + 1, Layers.Mask(Layers.scenery));
         if (wall) lastOffset = wall.Point - new Vector2(side * gap, 0);
         Position = lastOffset ?? Position;
         return wall;

@@ -28,6 +28,13 @@ public class WallPlantTests
         on.Stage.StepsUntil(() => on.Shows == "wallplant.walk", atMost: 60);
     }
 
+    [Fact]
+    public void A_bud_on_a_pillar_does_not_slip_through_to_the_wall_behind()
+    {
+        var on = new EnemyOnStage<WallPlant>(WallPlant.Right, "#...#...\n#...#E..\n#...#...");
+        Assert.Equal(93.5f, on.Enemy.Position.X, 0.01f);
+    }
+
     [Theory]
     [InlineData("tonguePlantL", 16)]
     [InlineData("tonguePlantR", 208)]

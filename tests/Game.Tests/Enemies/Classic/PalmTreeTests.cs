@@ -16,7 +16,7 @@ public class PalmTreeTests
     }
 
     private static float CrownTop(PalmTree palm) => palm.palmTop.Get<Collider>()!.Max.Y;
-    private static int Trunk(PalmTree palm) => palm.palmSegments.Count(segment => segment.Live && segment.Get<SpriteRenderer>()!.Visible);
+    private static int Trunk(PalmTree palm) => palm.palmSegments.Count(segment => segment.Get<SpriteRenderer>()!.Live);
     private static int Falling(Stage stage) => stage.Scene.FindAll<Coconut>().Count(nut => nut.Live && nut.Get<Collider>()!.On);
 
     /// <summary>He falls on the crown, and stays above it.</summary>

@@ -5,7 +5,7 @@ namespace Plinder;
 /// the enemy's own object during the puff, and holds the clips while the enemy is held.
 /// </summary>
 /// <param name="otherPictures">Those on its children, which are hidden too.</param>
-public sealed class EnemyAnimClips(params SpriteRenderer[] otherPictures) : EnemyAnimBase
+public class EnemyAnimClips(params SpriteRenderer[] otherPictures) : EnemyAnimBase
 {
     protected override void Started()
     {

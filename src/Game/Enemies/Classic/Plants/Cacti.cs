@@ -24,13 +24,13 @@ public static class Cacti
     private static void Cactus(SceneObject o, string sprites, Vector2 size, EnemyStatic enemy)
     {
         var middle = new Vector2(Middle, size.Y / 2 - ClassicBodies.Feet);
+        var picture = new SpriteRenderer(sprites, EnemyParts.BodyOrder);
         o.In(Layers.enemy)
             .Add(new Body { Freeze = Freeze.X | Freeze.Angle })
             .Add(new BoxCollider(size.X, size.Y, middle.X, middle.Y))
-            .Add(new SceneObject("picture").At(Middle, 0).Add(new SpriteRenderer(sprites, EnemyParts.BodyOrder)))
+            .Add(new SceneObject("picture").At(Middle, 0).Add(picture))
             .Add(enemy)
-            .Add(new EnemyAnimStatic { LargePuff = size.Y > TallestInSmallPuff, puffOffset = middle })
-            .Add(new HiddenInPuff())
+            .Add(new EnemyAnimStatic(picture) { LargePuff = size.Y > TallestInSmallPuff, puffOffset = middle })
             .Add(new Animator { KeepsState = true }
                 .Clip("idle", sprites)
                 .Clip("dead", sprites + ".dead")

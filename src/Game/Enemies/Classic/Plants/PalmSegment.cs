@@ -15,7 +15,7 @@ public sealed class PalmSegment : Component
 
     protected override void FrameStep()
     {
-        if (palmTreeTop != null && Position.Y > palmTreeTop.Position.Y) spriteRenderer.Visible = false;
+        if (palmTreeTop != null && Position.Y > palmTreeTop.Position.Y) spriteRenderer.On = false;
     }
 
     public void Init(SceneObject crown) => palmTreeTop = crown;
@@ -24,7 +24,7 @@ public sealed class PalmSegment : Component
     {
         Object.Active = true;
         anim.Set("GrowUp", true);
-        spriteRenderer.Visible = true;
+        spriteRenderer.On = true;
         SoundManager.instance.playSoundInRange("palmtree_segmentgrow", Position);
         StartRoutine(_EndGrowUp(), restsWhileOff: true);
     }

@@ -29,7 +29,7 @@ public sealed partial class PalmTree
         topAnim.Set("CoconutFall", true);
         yield return Wait.Seconds(ANIM_COCONUT_FALL_TIME);
         if (currentState != State.COCONUT_FALL) yield break;
-        if (animBase.IsVisible) DropVolley();
+        if (animBase.IsPresent) DropVolley();
         reachMinimumCoconutTime = true;
     }
 

@@ -45,12 +45,11 @@ public sealed partial class PalmTree
         tree.playerDetectionBottomPoint = tree.initialFloorPoint;
         o.WithStandingBody(width: 16, height: 16)
             .Add(tree)
-            .Add(new EnemyAnimBase { LargePuff = true, puffOffset = new(0, TrunkFoot) })
-            .Add(new HiddenInPuff())
             .Add(tree.baseAnim)
             .Add(tree.coconutPool);
         for (int i = 0; i < segments; i++) o.Add(Segment(tree, i));
         o.Add(Crown(tree, sprites, crownWidth));
+        o.Add(new EnemyAnimClips([.. o.GetAll<SpriteRenderer>(alsoInactive: true)]) { LargePuff = true, puffOffset = new(0, TrunkFoot) });
     }
 
     private static SceneObject Point(SceneObject parent, string name, float x, float y)

@@ -32,8 +32,10 @@ public sealed partial class CactusTornado
             .Add(new BoxCollider(12, 16) { IsTrigger = true });
         o.WithStandingBody(width: 16, height: 19)
             .Add(cactus)
-            .Add(new EnemyAnimBase { puffOffset = new(0, 3) })
-            .Add(new HiddenInPuff())
+            .Add(new EnemyAnimClips([.. cactus.cactusTornadoPieces.Select(piece => piece.Get<SpriteRenderer>()!)])
+            {
+                puffOffset = new(0, 3),
+            })
             .Add(new Animator { KeepsState = true }
                 .Clip("wait", sprites + ".walk", fps: 0)
                 .Clip("walk", sprites + ".walk")

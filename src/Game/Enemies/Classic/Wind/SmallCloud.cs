@@ -44,8 +44,7 @@ public sealed class SmallCloud : EnemyWalking
                 halfWidth = 8,
                 shouldJumpOffCliffs = false,
             })
-            .Add(new EnemyAnimBase { puffOffset = new(0, 8) })
-            .Add(new HiddenInPuff())
+            .Add(new EnemyAnimClips { puffOffset = new(0, 8) })
             .Add(new Animator { KeepsState = true }
                 .Clip("rest", "smallcloud.rest")
                 .Clip("walk", "smallcloud.walk")

@@ -40,8 +40,7 @@ public abstract class WindmillBase : EnemyWalking
         (dizzyStars, particleSystems, stompable) = (stars.Get<DizzyStars>()!, [wind], true);
         o.WithStandingBody(width: 18, height: 27)
             .Add(this)
-            .Add(new EnemyAnimBase { LargePuff = true, puffOffset = new(0, 7) })
-            .Add(new HiddenInPuff())
+            .Add(new EnemyAnimClips { LargePuff = true, puffOffset = new(0, 7) })
             .Add(new Animator { KeepsState = true }
                 .Clip("rest", restingSprite)
                 .Clip("ready", "windmill.ready")
