@@ -45,7 +45,8 @@ public sealed class Ghost : StandaloneEnemy
         overlay.Show(overlaySprites[ghost.index]);
     }
 
-    protected override void ShowBody(bool visible) => sr.Visible = overlay.Visible = visible;
+    /// <summary>Unseen it does not hurt: it is under way from the start, and nobody could know where.</summary>
+    protected override void ShowBody(bool visible) => sr.Visible = overlay.Visible = Get<Collider>()!.On = visible;
 
     /// <summary>It has faded, and begins its way anew.</summary>
     public void finished()
