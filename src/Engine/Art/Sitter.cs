@@ -69,17 +69,21 @@ internal sealed class Sitter
     public void Lean(int side)
     {
         int brow = top + features.LeftEye.Y - 2, chin = top + features.Mouth.Y + features.Mouth.Height + 1;
-        var slanted = new Sketch(Size, Size);
+        var upright = sketch;
+        sketch = new(Size, Size);
         for (var y = 0; y < Size; y++)
         {
             var slide = side * (Math.Clamp(y, brow, chin) - y) / Slope;
-            for (var x = 0; x < Size; x++) slanted[x + slide, y] = sketch[x, y];
-        }
-        // Where two rows have slid apart, the ink is closed again.
-        sketch = slanted.Copy();
-        for (var y = 0; y < Size; y++)
             for (var x = 0; x < Size; x++)
-                if (slanted[x, y] == 0 && (slanted[x, y - 1] > Sketch.Ink || slanted[x, y + 1] > Sketch.Ink)) sketch[x, y] = Sketch.Ink;
+            {
+                if (upright[x, y] == 0) continue;
+                sketch[x + slide, y] = upright[x, y];
+                if (upright[x, y] == Sketch.Ink) continue;
+                // Where two rows slide apart, the outline is closed again.
+                for (var beside = y - 1; beside <= y + 1; beside += 2)
+                    if (upright[x, beside] != 0 && sketch[x + slide, beside] == 0) sketch[x + slide, beside] = Sketch.Ink;
+            }
+        }
     }
 
     /// <summary>On the lower edge of the photo, and as much lower as his hat needs while his mouth still shows.</summary>
@@ -99,7 +103,7 @@ internal sealed class Sitter
 
     private void Change(Box box, Sprite other, int drawing)
     {
-        if (Sketch.Of(other, drawing).IsClear) return;
+        if (box.Width == 0 || Sketch.Of(other, drawing).IsClear) return;
         var skin = SkinAround(box);
         for (var y = 0; y < box.Height; y++)
             for (var x = 0; x < box.Width; x++)
