@@ -6,6 +6,11 @@ public sealed partial class Stage
     /// <summary>Frames for which a holder may keep him from jumping, and the freed may stay without input.</summary>
     private const int LongestHold = 900, Aftermath = 30;
 
+    /// <summary>How long a random press lasts on average.</summary>
+    public int PressFrames { get; set; } = 4;
+
+    private bool IsCarried => Player.IsHeld || Player.inBubble || Player.usingGrapplingHook || Player.IsPowerupActive(Player.Power.ironsuit);
+
     /// <summary>
     /// Taps at random, and now and then kills him, pauses the game or sends the holders to sleep, mostly while he is held.
     /// Fails when he is held for good, is freed without his body or input, stands in a wall or leaves the stage.
@@ -21,7 +26,7 @@ public sealed partial class Stage
         for (int frame = 0; frame < frames || frame <= Math.Max(wakeAt, resumeAt); frame++)
         {
             if (luck.Next(25) == 0) Scene.Pointer.Press(new Vector2(0.5f, 0.3f));
-            else if (luck.Next(4) == 0) Scene.Pointer.Release();
+            else if (luck.Next(PressFrames) == 0) Scene.Pointer.Release();
 
             if (frame == resumeAt) Pause(false);
             if (frame == wakeAt) Wake(true);
@@ -37,7 +42,7 @@ public sealed partial class Stage
             if (Player.respawning) Player.Position = start;
             if (!Scene.Clock.Runs) continue;
             if (Player.IsHeld && heldFor == 0) holds++;
-            (heldFor, freeFor) = Player.IsHeld ? (heldFor + 1, 0) : (0, Player.IsAlive() ? freeFor + 1 : 0);
+            (heldFor, freeFor) = IsCarried ? (heldFor + 1, 0) : (0, Player.IsAlive() ? freeFor + 1 : 0);
             if (Trouble(heldFor, freeFor) is { } trouble) Assert.Fail($"seed {seed}, frame {frame}, at {Player.Position}: {trouble}");
         }
         Scene.Pointer.Release();

@@ -15,8 +15,11 @@ public static class Layers
     /// <summary>For a mark that only the eye of a blade sees.</summary>
     public const byte endOfLook = 20;
 
+    /// <summary>For what the player shoots: it bounces off ground and enemies, and he does not stand on it.</summary>
+    public const byte pea = 26;
+
     /// <summary>What a ray sees that asks for no layers of its own. Water is there for enemies, who turn back at it.</summary>
-    public const uint Seen = ~(1u << IgnoreRaycast | 1u << Water | 1u << debris | 1u << endOfLook);
+    public const uint Seen = ~(1u << IgnoreRaycast | 1u << Water | 1u << debris | 1u << endOfLook | 1u << pea);
 
     /// <summary>All that can be stood on: scenery and clouds.</summary>
     public const uint Ground = 1u << scenery | 1u << CloudPlatform;
@@ -38,6 +41,7 @@ public static class Layers
         // A weapon that met walls would push its owner off his floor.
         (melee, Mask(player, death)),
         (endOfLook, 0),
+        (pea, Ground | Mask(enemy, passableEnemy, walkableEnemy)),
         (Water, Mask(enemy, passableEnemy, walkableEnemy)),
     ];
 

@@ -111,6 +111,7 @@ public sealed partial class Level : Component
         GameServices.LoadRewardedAd();
         if (Globals.IsCurrentDateOnPlinderEvent()) StartMusic("music9");
         if (!TutorialSystem.GetCupBarShown()) onHideSpeedrunBar?.Invoke();
+        StaticPetCloud.ClearCloudInstances();
         StickyBlock.KillLastStickyBlockInstance();
     }
 

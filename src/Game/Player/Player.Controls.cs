@@ -67,14 +67,18 @@ public sealed partial class Player
             doJump(true);
             forceJump = limitJumpVelocity = false;
         }
-        if (held && !oldMouseButton && CanJump() && allowInput && HolderLetsHimJump)
+        if (held && !oldMouseButton && (CanJump() || inBubble) && allowInput && HolderLetsHimJump)
         {
             if (inBubble)
             {
                 TemporaryPopInvincibleBubble();
                 forceJump = true;       // the jump comes in the next step
             }
-            else doJump(true);
+            else
+            {
+                if (IsInfiniteJump() && infiniteJumpObject.Exists()) infiniteJumpObject.ShowFasterAnim();
+                doJump(true);
+            }
         }
         oldMouseButton = held;
     }
@@ -110,7 +114,7 @@ public sealed partial class Player
         if (IsInCable()) cableIn!.PlayerExit(true);
         EndMuscleYolkTransformation();
         currentPlayerAnimator.ExtraResetRollingAnimation();
-        if (IsPowerupActive(Power.bouncing_shot) || IsPowerupActive(Power.bouncing_shot_dd)) FireBouncingShot();
+        if (IsBouncingShotActive() || IsBouncingShotDDActive()) FireBouncingShot();
         if (jumpAllowance == 1) ShowLastJumpPowers();
         if (!isTouchingFlipper && !impulseFlipperActive)
         {

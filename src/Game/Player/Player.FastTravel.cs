@@ -31,7 +31,8 @@ public sealed partial class Player
 
     public void StartFastTravel(float target, Directions.Direction direction)
     {
-        BreakHold();
+        LeaveRides();
+        EndIronsuitPowerup();
         fastTravelActive = true;
         fastTravelDirection = direction;
         EnableInvulnerable();

@@ -11,6 +11,8 @@ public sealed partial class Player
     private PoisonMeter? _poisonMeter;
 
     public bool IsInGas => _inGas;
+    /// <summary>The same for whoever asks before the gas has, in this frame.</summary>
+    public bool inGas => _inGas || _previousInGas;
 
     /// <summary>Poison reports him in each frame in which he is in it. Not every protection helps against it.</summary>
     public void gasDetected()

@@ -10,7 +10,8 @@ public sealed partial class Player
     public bool IsHeld => holder != null;
     public bool IsHeldBy(Component who) => holder == who;
     /// <summary>Alive, on his own feet and in nobody's hands.</summary>
-    public bool CanBeHeld => holder == null && IsAlive() && !beaming && !fastTravelActive && !IsPowerupActive(Power.ironsuit);
+    public bool CanBeHeld
+        => holder == null && !IsCarried && IsAlive() && !beaming && !fastTravelActive && !IsPowerupActive(Power.ironsuit);
     private bool HolderLetsHimJump => holder is not IHoldsPlayer { LetsHimJump: false };
 
     /// <summary>The first who asks gets him. Flags, body and input are then that one's to set, and to set back.</summary>
@@ -48,10 +49,12 @@ public sealed partial class Player
     {
         if (holder == null || holder.Exists() && holder.Live) return;
         BreakHold();
-        if (Scene.Physics.BoxCast(Position, deathCollider.Size, Vector2.UnitY, 0, Layers.Mask(Layers.scenery)).Collider == null) return;
+        if (!WouldBeInWall(Position)) return;
         Position = heldFrom;
         Object.SkipBlending();
     }
+
+    public bool WouldBeInWall(Vector2 place) => Scene.Physics.BoxCast(place, deathCollider.Size, Vector2.UnitY, 0, Layers.Mask(Layers.scenery));
 
     // ---- what holders do to him
 

@@ -16,6 +16,16 @@ public sealed partial class Player
     public readonly List<PowerupCompatibility> powerupCompatibilities = [];
     public required PlayerEffects playerEffects;
 
+    // These go by themselves, so each may be gone.
+    private MagnetAnim? _fruitMagnetAnim;
+    private PowerUpPet? _petEnemy;
+    private PetIce? _petEnemyIce;
+    private PetFruit? _petEnemyFruit;
+    private CloudSkirt? _petEnemyCloud;
+    private InvincibleDoubleJump? _invincibleDoubleJump;
+    private BouncingShotGun? bouncingShotGunObject;
+    private InfiniteJumpEffect? infiniteJumpObject;
+
     public bool IsPowerupActive(Power kind) => currentActivePowerups.Contains(kind);
     public bool IsAnyPowerupActive() => currentActivePowerups.Count > 0;
     public bool IsInvincibleBubbleActive() => IsPowerupActive(Power.invincible_bubble);
@@ -29,6 +39,10 @@ public sealed partial class Player
     public bool IsInvinciblePowerUp() => IsPowerupActive(Power.invincible);
     public bool IsInvincibleDraining() => IsPowerupActive(Power.invincible_draining);
     public bool IsInfiniteJump() => IsPowerupActive(Power.infinite_jump) || IsPowerupActive(Power.infinite_jump_dd);
+
+    public bool IsInvincible()
+        => IsInvinciblePowerUp() || IsInvincibleDraining() || IsInInvincibleBubble()
+            || IsInvincibleDoubleJump() && InvincibleDoubleJump.invincible;
 
     /// <summary>A tester's power-up comes two seconds after each start.</summary>
     private void TestPowerUp()
@@ -44,90 +58,141 @@ public sealed partial class Player
             RemoveAllPowerups(playerDied: false);
             return;
         }
-        if (IsPowerupActive(powerType)) return;
+        if (AddToShield(powerType) || IsPowerupActive(powerType)) return;
+        if (powerType == Power.ironsuit && dying) return;       // the flight would hold up his death
         CheckPowerupCompatibilities(powerType);
         onTriggerPowerUp?.Invoke(powerType);
-        Activate(powerType);
+
+        var (plain, deathDefying) = Twins(powerType);
+        if (powerType == plain && IsPowerupActive(deathDefying))
+        {
+            if (plain == Power.grappling_hook) grapplingHookTimer = GRAPPLING_HOOK_DD_TIME;
+            return;
+        }
+        // It takes its plain twin's place: else a death would end both.
+        if (powerType == deathDefying) currentActivePowerups.Remove(plain);
+        Activate(powerType, powerType == deathDefying);
         AddActivePowerup(powerType);
     }
 
-    private void AddActivePowerup(Power kind) => currentActivePowerups.Add(kind is Power.super_shield or Power.shield_x5 ? Power.shield : kind);
+    private void AddActivePowerup(Power kind) => currentActivePowerups.Add(ShieldLives(kind) > 0 ? Power.shield : kind);
 
     private void CheckPowerupCompatibilities(Power kind)
     {
         var rule = powerupCompatibilities.Find(rule => rule.powerup == kind);
+        if (rule.removeShield && IsPowerupActive(Power.shield)) EndShieldPowerup();
         if (rule.removeMagnet && IsPowerupActive(Power.magnet)) EndMagnetPowerup();
+        if (rule.removeIronsuit) EndIronsuitPowerup();
         if (rule.removeInvincibility && IsInvinciblePowerUp()) EndInvinciblePowerup();
     }
 
-    private void Activate(Power kind)
+    private static (Power Plain, Power DeathDefying) Twins(Power kind) => kind switch
     {
+        Power.pet_enemy or Power.pet_enemy_dd => (Power.pet_enemy, Power.pet_enemy_dd),
+        Power.pet_ice or Power.pet_ice_dd => (Power.pet_ice, Power.pet_ice_dd),
+        Power.fruit_pet or Power.fruit_pet_dd => (Power.fruit_pet, Power.fruit_pet_dd),
+        Power.cloud_pet or Power.cloud_pet_dd => (Power.cloud_pet, Power.cloud_pet_dd),
+        Power.bouncing_shot or Power.bouncing_shot_dd => (Power.bouncing_shot, Power.bouncing_shot_dd),
+        Power.grappling_hook or Power.grappling_hook_dd => (Power.grappling_hook, Power.grappling_hook_dd),
+        Power.infinite_jump or Power.infinite_jump_dd => (Power.infinite_jump, Power.infinite_jump_dd),
+        _ => (Power.none, Power.none),
+    };
+
+    private void Activate(Power kind, bool deathDefying)
+    {
+        var slot = EmptySlot.instance?.Position ?? Position;
         switch (kind)
         {
-            case Power.invincible or Power.invincible_draining: playerEffects.StartRainbow(); break;
+            case Power.invincible:
+                invincibleTimer = INVINCIBLE_TIME;
+                playerEffects.StartRainbow();
+                break;
+            case Power.invincible_draining:
+                playerEffects.StartRainbow();
+                break;
+            case Power.magnet:
+                magnetTimer = MAGNET_TIME;
+                Bring(ref _fruitMagnetAnim, MagnetAnim.Template, Position);
+                break;
+            case Power.grappling_hook or Power.grappling_hook_dd:
+                grapplingHookTimer = deathDefying ? GRAPPLING_HOOK_DD_TIME : GRAPPLING_HOOK_TIME;
+                playerEffects.StartBlinking();
+                break;
+            case Power.shield or Power.super_shield or Power.shield_x5:
+                RaiseShield(ShieldLives(kind));
+                break;
+            case Power.ironsuit:
+                StartFlight();
+                break;
+            case Power.invincible_bubble:
+                playerEffects.StartBubbles();
+                break;
+            case Power.invincible_double_jump:
+                Bring(ref _invincibleDoubleJump, InvincibleDoubleJump.Template, Position);
+                break;
+            case Power.pet_enemy or Power.pet_enemy_dd:
+                Bring(ref _petEnemy, PowerUpPet.Template, slot);
+                break;
+            case Power.pet_ice or Power.pet_ice_dd:
+                Bring(ref _petEnemyIce, PetIce.Template, slot);
+                break;
+            case Power.fruit_pet or Power.fruit_pet_dd:
+                Bring(ref _petEnemyFruit, PetFruit.Template, slot);
+                break;
+            case Power.multiple_pets:
+                triggerPowerUp(Power.pet_enemy);
+                triggerPowerUp(Power.pet_ice);
+                triggerPowerUp(Power.fruit_pet);
+                break;
+            case Power.cloud_pet or Power.cloud_pet_dd:
+                Bring(ref _petEnemyCloud, CloudSkirt.Template, Position);
+                break;
+            case Power.bouncing_shot or Power.bouncing_shot_dd:
+                Bring(ref bouncingShotGunObject, BouncingShotGun.Template, Position);
+                break;
+            case Power.infinite_jump or Power.infinite_jump_dd:
+                Bring(ref infiniteJumpObject, InfiniteJumpEffect.Template, Position);
+                break;
+        }
+
+        // He has one of each at most: an old one would end the new one's power with its own.
+        void Bring<T>(ref T? his, Template template, Vector2 place) where T : Component
+        {
+            if (his.Exists()) his.Object.Destroy();
+            his = template.Copy(null, place).Get<T>();
+            if (deathDefying && his is IDefiesDeath lasting) lasting.SetDeathDefying();
         }
     }
 
-    // ---- what follows soon
+    // ---- what they add to his jumps and his way
 
-    public bool isShieldActive, isPlayerInvulnerable;
-    public Vector2 ironSuitStart;
-
-    public bool IsShieldActive() => isShieldActive || isPlayerInvulnerable;
-    public bool IsInvincible() => IsInvinciblePowerUp() || IsInvincibleDraining() || IsInvincibleBubbleActive() && inBubble;
-
-    public void RemoveAllPowerups(bool playerDied)
+    public void FireBouncingShot()
     {
-        EndAllPowerups();
-        if (!playerDied) currentActivePowerups.Clear();
+        if (bouncingShotGunObject.Exists()) bouncingShotGunObject.PlayShootAnim();
     }
 
-    public void EndAllPowerups()
+    /// <summary>The star ring's rainbow, a cloud under his feet, a bubble around him.</summary>
+    private void ShowLastJumpPowers()
     {
-        if (IsPowerupActive(Power.magnet)) EndMagnetPowerup();
-        if (IsInvinciblePowerUp()) EndInvinciblePowerup();
+        if (IsInvincibleDoubleJump() && _invincibleDoubleJump.Exists()) _invincibleDoubleJump.ActivateRainbow();
+        if ((IsCloudPetActive() || IsCloudPetDDActive()) && _petEnemyCloud.Exists()) _petEnemyCloud.SpawnNewCloud();
+        if (IsInvincibleBubbleActive() && CanBeHeld) CreateBubble();
     }
 
-    private void EndMagnetPowerup() => currentActivePowerups.Remove(Power.magnet);
-
-    private void EndInvinciblePowerup()
+    /// <summary>He has landed: the star ring's rainbow is over, unless another power holds it.</summary>
+    private void TakeAwayDoubleJumpInvincibility()
     {
-        currentActivePowerups.Remove(Power.invincible);
-        playerEffects.EndRainbow();
+        if (!IsInvincibleDoubleJump() || IsInvinciblePowerUp() || IsInfiniteJump() || IsInvincibleDraining()) return;
+        if (_invincibleDoubleJump.Exists()) _invincibleDoubleJump.DeactivateRainbow();
+        EndProtection();
     }
 
-    /// <summary>No death, no solver, no colliders: carried by something else.</summary>
-    public void EnableInvulnerable()
+    /// <summary>Each checkpoint shows itself to the pet that brings fruit.</summary>
+    public void CheckFruitPet(Vector2 checkpointPos, int chunkNr) => ShowCheckpointToPet(Power.fruit_pet, checkpointPos, chunkNr);
+    public void CheckFruitPetDD(Vector2 checkpointPos, int chunkNr) => ShowCheckpointToPet(Power.fruit_pet_dd, checkpointPos, chunkNr);
+
+    private void ShowCheckpointToPet(Power kind, Vector2 place, int number)
     {
-        invulnerable = true;
-        CancelMovement();
-        rb.Type = BodyType.Kinematic;
-        disableColliders();
+        if (_petEnemyFruit.Exists() && IsPowerupActive(kind)) _petEnemyFruit.CheckAndAddPosition(place, number);
     }
-
-    public void DisableInvulnerable()
-    {
-        invulnerable = false;
-        rb.Type = BodyType.Dynamic;
-        enableColliders();
-    }
-
-    public bool IsGrapplingHookActive() => specialCharacter == SpecialCharactersController.SpecialCharacter.LICK;
-    public SceneObject? GetGrapplingHookAttachedObject() => null;
-    public void TemporaryEndGrapplingHook(bool shouldDropDown) { }
-    public void TemporaryPopInvincibleBubble() { }
-    public void EndIronsuitPowerup() { }
-    public void CheckFruitPet(Vector2 checkpointPos, int chunkNr) { }
-    public void CheckFruitPetDD(Vector2 checkpointPos, int chunkNr) { }
-    public static bool isPowerUpTimed(Power kind) => kind is Power.invincible or Power.magnet;
-    public void FireBouncingShot() { }
-
-    partial void UpdatePowerupTimers();
-    partial void ShieldInvulnerableTimer();
-    partial void HitShield();
-    partial void ironSuitMovement();
-    partial void AddInvincibleDrainingTime(float extraTime);
-    partial void ShowLastJumpPowers();
-    partial void TakeAwayDoubleJumpInvincibility();
-    partial void UpdateGrapplingHook();
 }

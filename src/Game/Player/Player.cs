@@ -110,6 +110,7 @@ public sealed partial class Player : Component
         if (IsAnyPowerupActive()) UpdatePowerupTimers();
         if (AreFlipperOnThisLevel()) FlipperChecks();
         TrackTouch();
+        UpdateDraining();
         Breathe();
         if (robotMagnet) RobotMagnet();
         UpdateTransformations();
@@ -132,11 +133,12 @@ public sealed partial class Player : Component
         InvincibilityEnemyRadiusCheck();
         ShieldEnemyRadiusCheck();
         ShieldInvulnerableTimer();
-        if (IsPowerupActive(Power.ironsuit)) ironSuitMovement();
+        if (IsPowerupActive(Power.ironsuit)) StepFlight();
         else
         {
-            UpdatePhysics();
+            if (!IsCarried) UpdatePhysics();
             UpdateControls();
+            RideAlong();
             UpdateGraphics();
         }
         CheckChunkComplete();

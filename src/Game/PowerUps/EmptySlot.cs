@@ -109,6 +109,7 @@ public sealed partial class EmptySlot : Component
         DeleteSavedPowerup();
         var power = PowerOf(_powerUpType);
         _powerUpActive = Player.isPowerUpTimed(power);
+        SoundManager.instance.playSound("slot_spend", 0.8f);
         if (!visualsOnly) player.triggerPowerUp(power);
         if (_powerUpActive) ShowCorners(curveSprite);
         else Empty();

@@ -1,6 +1,81 @@
 namespace Plinder;
 
-public sealed partial class PetFruit : Component
+/// <summary>The shopping net: at each checkpoint that the player comes to, it lays out a row of six fruit.</summary>
+public sealed class PetFruit : Pet
 {
+    private const int rowLength = 6, dropFrame = 2;
+    /// <summary>The checkpoint lies so far above him when it sets off.</summary>
+    private const float minDistFromChunk = 0, maxDistFromChunk = 200;
+    private static readonly Vector2 rowStart = new(-48, 32), rowStep = new(16, 0), targetOffset = new(8, 14);
+
+    /// <summary>The checkpoints of this level that have had their row.</summary>
     public static readonly List<int> visitedChunks = [];
+
+    private readonly List<Vector2> currentTargetsVectors = [];
+    private bool executingAction;
+
+    public static readonly Template Template = new("PetFruit", o =>
+    {
+        var picture = new SceneObject("picture").Add(new SpriteRenderer("pet.net", PetOrder));
+        o.Add(picture)
+            .Add(new PetFruit
+            {
+                spriteTransform = picture,
+                heartsController = PowerUpHeartsController.AddTo(o, HeartsAbove, badgePlace: new(0, 14)),
+                followPlayerOffset = new(-14, 26),
+                followTargetDelay = 0.12f,
+                minDistanceToAction = 4,
+            })
+            .Add(new Animator()
+                .Clip("float", "pet.net")
+                .Clip("drop", "pet.net.drop")
+                .OnFrame<PetFruit>(dropFrame, pet => pet.VomitFruit())
+                .OnEnd<PetFruit>(pet => pet.VomitFruitEnded())
+                .Go("float", "drop", "Vomit")
+                .Go("drop", "float"));
+    });
+
+    public void CheckAndAddPosition(Vector2 newTarget, int chunkNumber)
+    {
+        if (newTarget.Y - _player.Position.Y is < minDistFromChunk or > maxDistFromChunk || visitedChunks.Contains(chunkNumber)) return;
+        if (ddState == DDState.GO_TO_PLAYER) return;        // it would forget the row at once
+        visitedChunks.Add(chunkNumber);
+        currentTargetsVectors.Clear();
+        for (int i = 0; i < rowLength; i++) currentTargetsVectors.Add(newTarget + rowStart + rowStep * i);
+    }
+
+    protected override bool IsTargetAvailable() => currentTargetsVectors.Count > 0;
+    protected override Vector2 CurrentTargetPosition() => currentTargetsVectors[0] + targetOffset;
+    protected override void ClearCurrentTargets() => currentTargetsVectors.Clear();
+    protected override bool IsPlayerTooFarAhead() => false;
+    protected override bool ShouldDoAction() => !executingAction;
+
+    protected override void ActionTarget()
+    {
+        anim.Trigger("Vomit");
+        SetState(State.EXECUTE_ACTION);
+        executingAction = true;
+    }
+
+    public void VomitFruit()
+    {
+        Scene.Log.Line("VOMIT FRUIT!");
+        var kind = EnemyInstancer.instance is { } day ? Template.Named(day.getFruitToSpawn())! : Fruit.Templates[0];
+        kind.Copy(null, Vector2.Round(Position - new Vector2(0, targetOffset.Y) - FruitBase.Middle));
+        SoundManager.instance.playSound("fruit_collect", 0.8f);
+    }
+
+    public void VomitFruitEnded() => SetState(State.FOLLOW_PLAYER);
+
+    protected override void ExitStateExecuteAction()
+    {
+        if (IsTargetAvailable()) currentTargetsVectors.RemoveAt(0);
+        executingAction = false;
+    }
+
+    protected override void EndPower()
+    {
+        if (deathDefyingPet) _player.EndPetFruitDD();
+        else _player.EndPetFruit();
+    }
 }

@@ -66,10 +66,10 @@ public sealed class CheckpointCounter : Component
         if (!dataSaved && prize > 0 && MathF.Abs(above) < reach) WinCup();
     }
 
-    /// <summary>The rocket suit carries past one checkpoint at least, and for 250 units.</summary>
+    /// <summary>The rocket suit carries past one checkpoint at least, and for 250 units. It never sets him down inside a wall.</summary>
     private bool EndsFlight(Player player, float above)
         => above > 16 && player.ironSuitStart.Y < Position.Y && player.Position.Y - player.ironSuitStart.Y > 250
-            && !player.dying && player.IsPowerupActive(Player.Power.ironsuit);
+            && !player.dying && player.IsPowerupActive(Player.Power.ironsuit) && !player.WouldBeInWall(player.Position);
 
     private static void RememberTheDaring(int unsaved)
     {

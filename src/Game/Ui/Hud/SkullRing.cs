@@ -1,12 +1,12 @@
 namespace Plinder;
 
 /// <summary>Twelve icons around the player. One after the other they turn into skulls while his time runs out.</summary>
-public abstract class SkullRing : Component
+public abstract class SkullRing(Template unitTemplate) : Component
 {
-    private const int _numUnits = 12;
-    private const float _dist = 30;
+    protected const int _numUnits = 12;
+    protected const float _dist = 30;
 
-    private readonly List<PoisonMeterUnit> _units = [];
+    protected readonly List<MeterUnit> _units = [];
     private float _timeGap;
     private int _index;
 
@@ -14,18 +14,28 @@ public abstract class SkullRing : Component
     {
         Follow();
         _units.Clear();
-        for (int i = 0; i < _numUnits; i++)
-        {
-            var unit = PoisonMeterUnit.Template.Copy(Object, HalvernUtils.vectorFromAngle(90 - 360f / _numUnits * i, _dist, _dist));
-            _units.Add(unit.Get<PoisonMeterUnit>()!);
-        }
+        for (int i = 0; i < _numUnits; i++) _units.Add(unitTemplate.Copy(Object, default).Get<MeterUnit>()!);
+        LayOut(_dist);
         _timeGap = maxTime / _numUnits;
         _index = 0;
         _units[0].animateToSkull();
     }
 
+    /// <summary>Clockwise from the top.</summary>
+    protected void LayOut(float radius)
+    {
+        for (int i = 0; i < _numUnits; i++)
+            _units[i].Object.LocalPosition = HalvernUtils.vectorFromAngle(90 - 360f / _numUnits * i, radius, radius);
+    }
+
     /// <summary>What has run out of the time so far.</summary>
     protected abstract float Spent(Player player);
+
+    /// <summary>The time of this icon has come.</summary>
+    protected virtual void Reach(int unit) => _units[unit].animateToSkull();
+
+    /// <summary>The clock has gone back, from one icon to an earlier one.</summary>
+    protected abstract void GoBack(int from, int to);
 
     protected override void FrameStep()
     {
@@ -35,8 +45,8 @@ public abstract class SkullRing : Component
 
     public void UpdateSkullAnimation(int ti)
     {
-        if (ti > _index && ti < _units.Count) _units[ti].animateToSkull();
-        if (ti < _index && _index < _units.Count) _units[_index].resetSprite();
+        if (ti > _index && ti < _numUnits) Reach(ti);
+        if (ti < _index) GoBack(_index, ti);
         _index = ti;
     }
 
@@ -45,28 +55,5 @@ public abstract class SkullRing : Component
     private void Follow()
     {
         if (Player.instance is { } player) Position = player.Object.ShownPosition;
-    }
-}
-
-/// <summary>Shows how long he has breathed poison.</summary>
-public sealed class PoisonMeter : SkullRing
-{
-    public static readonly Template Template = new("PoisonMeter", o => o.Add(new PoisonMeter()));
-
-    protected override float Spent(Player player) => player.timeInGas;
-}
-
-public sealed class PoisonMeterUnit : Component
-{
-    public static readonly Template Template = new("PoisonMeterUnit", o => o
-        .Add(new SpriteRenderer("meter.skull", order: 13))
-        .Add(new AnimatedElement("meter.skull") { looping = false, started = false }).Add(new PoisonMeterUnit()));
-
-    public void animateToSkull() => Get<AnimatedElement>()!.start();
-
-    public void resetSprite()
-    {
-        Get<AnimatedElement>()!.stop();
-        Get<SpriteRenderer>()!.Frame = 0;
     }
 }

@@ -1,0 +1,68 @@
+namespace Plinder;
+
+/// <summary>Gear that he wears until he dies. With three lives it hides meanwhile, and comes back with one less.</summary>
+public abstract class WornPowerUp(Vector2 offset) : PlayerGear(offset, mirrors: true), IDefiesDeath
+{
+    public required PowerUpHeartsController heartsController;
+    public bool deathDefying;
+    public int deathDefyingLives = 1;
+    private bool dying;
+
+    /// <summary>The player dies.</summary>
+    protected abstract void Hide();
+    /// <summary>He is back, and it has lives.</summary>
+    protected abstract void Show();
+    /// <summary>Takes its kinds off the player's list.</summary>
+    protected abstract void EndPower();
+
+    /// <summary>Goes for good. The player's list is not its business here.</summary>
+    public virtual void TakeOff()
+    {
+        Pet.deathEffect.Copy(null, Position);
+        Object.Destroy();
+    }
+
+    public void SetDeathDefying()
+    {
+        deathDefying = true;
+        deathDefyingLives = IDefiesDeath.Lives;
+        heartsController.ShowLives(deathDefyingLives);
+    }
+
+    protected override void FrameStep()
+    {
+        if (player.dying && !dying)
+        {
+            dying = true;
+            heartsController.ShowSkin(0);
+            Hide();
+        }
+        else if (dying && player.IsAlive())
+        {
+            dying = false;
+            ShowHearts();
+        }
+    }
+
+    public void ShowHearts()
+    {
+        if (!deathDefying)
+        {
+            EndPower();
+            Object.Destroy();
+            return;
+        }
+        heartsController.ShowSkin(deathDefyingLives);
+        heartsController.ShowLoss(deathDefyingLives, RemoveLife);
+        Show();
+    }
+
+    public void RemoveLife()
+    {
+        deathDefyingLives--;
+        if (!dying) heartsController.ShowSkin(deathDefyingLives);
+        if (deathDefyingLives != 0) return;
+        EndPower();
+        TakeOff();
+    }
+}

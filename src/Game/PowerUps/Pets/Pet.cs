@@ -1,0 +1,176 @@
+namespace Plinder;
+
+/// <summary>A companion that floats after the player, leaves him to work on its targets, and dies with him.</summary>
+public abstract class Pet : Component, IDefiesDeath
+{
+    public enum State { NONE, FOLLOW_PLAYER, EXECUTE_ACTION }
+    /// <summary>From the player's death to the life that it costs.</summary>
+    public enum DDState { NONE, GO_TO_PLAYER, SHOW_HEARTS, REMOVE_LIFE }
+
+    /// <summary>Behind the player, in front of the enemies.</summary>
+    public const int PetOrder = 9;
+    public const float HeartsAbove = 24;
+    /// <summary>Where pets, bubble and lightning look for enemies.</summary>
+    public const uint PreyLayers = 1u << Layers.enemy | 1u << Layers.passableEnemy | 1u << Layers.walkableEnemy;
+
+    private const float followPlayerDelay = 0.3f, maxPlayerRadius = 400, maxPlayerDistanceAhead = 100;
+    private const float yDeltaMax = 24, turnsAtSpeed = 10;
+    private static readonly Function functionBreathe = new(amplitude: 2, period: 0.25f);
+
+    public static readonly Template deathEffect = Spawning.OneShot("pet puff", "pet.puff", PetOrder);
+
+    public required SceneObject spriteTransform;
+    public required PowerUpHeartsController heartsController;
+    public Vector2 followPlayerOffset;
+    public float followTargetDelay = 0.3f, minDistanceToAction;
+    public bool deathDefyingPet;
+    public int deathDefyingPetLives = 1;
+    public DDState ddState;
+
+    protected Player _player = null!;
+    protected Animator anim = null!;
+    protected bool movementReturnToPlayer;
+    protected State _state;
+    private Vector2 _currentPlayerVelocity, _currentTargetVelocity;
+    private Breathe breathe = null!;
+
+    /// <summary>How a power-up strikes an enemy. False when it is none, or one that shrugs it off.</summary>
+    public static bool KillEnemy(SceneObject targetGO) => targetGO.Strike(Attack.Pet);
+
+    // ---- what a species says
+
+    protected abstract bool IsTargetAvailable();
+    protected abstract Vector2 CurrentTargetPosition();
+    protected abstract void ClearCurrentTargets();
+    /// <summary>It has come to its target.</summary>
+    protected abstract void ActionTarget();
+    /// <summary>It is gone for good, and takes its kind off the player's list.</summary>
+    protected abstract void EndPower();
+
+    protected virtual void CheckForPossibleTargets() { }
+    protected virtual bool ShouldDoAction() => true;
+    protected virtual bool IsPlayerTooFarAhead() => _player.Position.Y > Position.Y + maxPlayerDistanceAhead;
+    protected virtual void StartStateExecuteAction() { }
+    protected virtual void ExitStateExecuteAction() { }
+
+    // ---- life
+
+    protected override void Created()
+    {
+        _player = Player.instance!;
+        anim = Get<Animator>()!;
+    }
+
+    protected override void Started()
+    {
+        SetState(State.FOLLOW_PLAYER);
+        breathe = new Breathe(spriteTransform);
+    }
+
+    public void SetDeathDefying()
+    {
+        deathDefyingPet = true;
+        deathDefyingPetLives = IDefiesDeath.Lives;
+        heartsController.ShowLives(deathDefyingPetLives);
+    }
+
+    protected void SetState(State state)
+    {
+        if (state == _state) return;
+        if (_state == State.EXECUTE_ACTION) ExitStateExecuteAction();
+        _state = state;
+        if (_state == State.EXECUTE_ACTION) StartStateExecuteAction();
+    }
+
+    protected override void PhysicsStep()
+    {
+        if (ddState == DDState.GO_TO_PLAYER) GoToPlayer();
+        else Movement();
+        if (_player.dying) Death();
+        CheckRespawning();
+    }
+
+    // ---- moving
+
+    private void Movement()
+    {
+        CheckPlayerPosition();
+        CheckForPossibleTargets();
+        CheckDistanceToTarget();
+        SetState(IsTargetAvailable() ? State.EXECUTE_ACTION : State.FOLLOW_PLAYER);
+        MoveTo(IsTargetAvailable() && !movementReturnToPlayer ? PositionWithTarget() : PositionWithoutTarget());
+    }
+
+    private void CheckPlayerPosition()
+    {
+        if (IsPlayerTooFarAhead()) ReturnToPlayer();
+        if (Position.Y > _player.Position.Y) movementReturnToPlayer = false;
+    }
+
+    private void ReturnToPlayer()
+    {
+        movementReturnToPlayer = true;
+        ClearCurrentTargets();
+    }
+
+    private void CheckDistanceToTarget()
+    {
+        if (IsTargetAvailable() && Vector2.Distance(Position, CurrentTargetPosition()) < minDistanceToAction && ShouldDoAction()) ActionTarget();
+    }
+
+    private Vector2 PositionWithTarget()
+        => Ease.Follow(Position, CurrentTargetPosition(), ref _currentTargetVelocity, followTargetDelay, Clock.Step);
+
+    private Vector2 PositionWithoutTarget()
+    {
+        var place = _player.Position + followPlayerOffset;
+        if (MathF.Abs(place.Y - Position.Y) < yDeltaMax) breathe.Move(Vector2.UnitY, functionBreathe);
+        return Ease.Follow(Position, place, ref _currentPlayerVelocity, followPlayerDelay, Clock.Step);
+    }
+
+    private void MoveTo(Vector2 place)
+    {
+        float speed = (place.X - Position.X) / Clock.Step;
+        if (MathF.Abs(speed) > turnsAtSpeed) spriteTransform.LocalScale = new Vector2(MathF.Sign(speed), 1);
+        Position = place;
+    }
+
+    // ---- when he dies
+
+    /// <summary>In every step of the player's death.</summary>
+    protected virtual void Death()
+    {
+        if (!deathDefyingPet) Vanish();
+        else if (ddState == DDState.NONE) ddState = DDState.GO_TO_PLAYER;
+    }
+
+    private void GoToPlayer()
+    {
+        MoveTo(PositionWithoutTarget());
+        ClearCurrentTargets();
+        if (MathF.Abs(_player.Position.Y - Position.Y) < maxPlayerRadius && !_player.respawning) ddState = DDState.SHOW_HEARTS;
+    }
+
+    private void CheckRespawning()
+    {
+        if (ddState != DDState.SHOW_HEARTS || !_player.respawning) return;
+        ddState = DDState.REMOVE_LIFE;
+        heartsController.ShowLoss(deathDefyingPetLives, RemoveLife);
+        ReturnToPlayer();
+    }
+
+    private void RemoveLife()
+    {
+        ddState = DDState.NONE;
+        heartsController.ShowSkin(--deathDefyingPetLives);
+        if (deathDefyingPetLives == 0) Vanish();
+    }
+
+    private void Vanish()
+    {
+        EndPower();
+        deathEffect.Copy(null, Position);
+        Object.Destroy();
+        Scene.Log.Line("DESTROY PET");
+    }
+}

@@ -1,0 +1,254 @@
+using static Plinder.Player;
+using static Plinder.Tests.PowerUpStage;
+
+namespace Plinder.Tests;
+
+public class GearTests
+{
+    [Fact]
+    public void A_shield_turns_him_round_and_pays_one_lid_for_each_moment_of_harm_up_to_nine()
+    {
+        var stage = With(Power.super_shield, Power.shield_x5, Power.super_shield);
+        stage.Steps(1);
+        var shield = stage.Scene.Find<PowerUpShield>()!;
+        Assert.Equal([Power.shield], stage.Player.currentActivePowerups);
+        for (int lives = 9; lives > 0; lives--)
+        {
+            Assert.Equal(lives, shield.Object.GetAll<PowerUpShieldBall>().Count);
+            float speed = stage.Player.rb.Velocity.X;
+            stage.Player.StartDeath(false);
+            Assert.Equal(-speed, stage.Player.rb.Velocity.X);
+            stage.Seconds(1.4f);
+            stage.Player.StartDeath(false);
+            stage.Seconds(0.2f);
+        }
+        Assert.DoesNotContain("player_died", stage.Sounds);
+        stage.AssertPlain();
+    }
+
+    [Theory]
+    [InlineData(0.1f)]
+    [InlineData(1)]
+    public void A_shield_that_comes_while_the_last_one_breaks_is_good_for_exactly_one_blow(float after)
+    {
+        var stage = With(Power.shield);
+        stage.Player.StartDeath(false);
+        stage.Seconds(after);
+        stage.Give(Power.shield).Seconds(2);
+        stage.Player.StartDeath(false);
+        Assert.False(stage.Player.dying);
+        stage.Seconds(2);
+        stage.AssertPlain();
+    }
+
+    [Fact]
+    public void The_suit_waits_then_steers_to_the_middle_and_takes_the_fruit_on_its_way()
+    {
+        var stage = With();
+        stage.Player.Position = new Vector2(200, 24);
+        stage.Put("fruit0", 30, 150);
+        stage.Give(Power.ironsuit).Seconds(1.78f);
+        Assert.Equal(24, stage.Player.Position.Y);
+        stage.Seconds(4.04f);
+        Assert.InRange(stage.Player.Position.Y - 24, 495, 512);
+        stage.Seconds(4);
+        Assert.InRange(stage.Player.Position.X, 105, 115);
+
+        stage.Player.EndIronsuitPowerup();
+        Assert.Equal((new Vector2(0, 225), 1), (stage.Player.rb.Velocity, stage.Player.FruitCount));
+        stage.Seconds(2.1f);
+        stage.AssertPlain();
+    }
+
+    [Fact]
+    public void A_flight_that_has_passed_its_checkpoint_does_not_end_inside_a_wall()
+    {
+        var stage = With(Power.ironsuit);
+        stage.Put("checkpoint_counter", 112, 60);
+        var wall = new BoxCollider(224, 100);
+        stage.Scene.Take(new SceneObject("wall").At(112, 280).In(Layers.scenery).Add(wall));
+        stage.StepsUntil(() => !stage.Player.IsAnyPowerupActive());
+        Assert.InRange(stage.Player.Position.Y - wall.Max.Y, 7, 12);
+    }
+
+    [Fact]
+    public void The_star_ring_protects_from_the_jump_in_the_air_until_he_lands()
+    {
+        var stage = With(Power.invincible_double_jump);
+        stage.Tap();
+        Assert.False(stage.Player.IsInvincible());
+        stage.JumpTwice();
+        Assert.InRange(stage.StepsUntil(() => !stage.Player.IsInvincible()), 35, 80);
+        Assert.True(stage.Player.bottomColliding);
+    }
+
+    [Fact]
+    public void Fruit_keeps_the_draining_invincibility_going_and_fills_its_ring_again()
+    {
+        var stage = With(Power.invincible_draining);
+        int Skulls() => stage.Scene.FindAll<DrainingMeterUnit>().Count(unit => unit.Get<SpriteRenderer>()!.Frame > 0);
+        stage.Seconds(2.3f);
+        Assert.Equal(4, Skulls());
+        stage.Player.AddFruit(1);
+        stage.Steps(2);
+        Assert.Equal(0, Skulls());
+        Assert.InRange(stage.StepsUntil(() => !stage.Player.IsInvincible()), 395, 402);
+        stage.AssertPlain();
+    }
+
+    [Fact]
+    public void The_rainbow_ends_with_its_power_also_under_a_blink_and_in_a_bubble()
+    {
+        var stage = With(Power.invincible, Power.shield, Power.invincible_bubble);
+        stage.Player.invincibleTimer = 1;
+        stage.Player.StartDeath(false);
+        stage.JumpTwice();
+        stage.Seconds(2);
+        Assert.True(stage.Player.inBubble);
+        Assert.Equal((default, null), (stage.Player.playerRenderer.Shift, stage.Player.playerRenderer.Flash));
+    }
+
+    [Fact]
+    public void A_bubble_bounces_with_him_for_ten_seconds_and_a_tap_leaves_it_with_a_jump()
+    {
+        var stage = With(Power.invincible_bubble);
+        var player = stage.Player;
+        stage.JumpTwice();
+        var bubble = stage.Scene.Find<InvincibleBubble>()!;
+        stage.Seconds(9);
+        Assert.InRange(bubble.Get<Body>()!.Velocity.Length(), 250, 260);
+        Assert.InRange(Vector2.Distance(bubble.Position, player.Position), 0, 6);
+        Assert.InRange(stage.StepsUntil(() => !player.inBubble), 45, 52);
+
+        stage.JumpTwice();
+        stage.Steps(5);
+        stage.Tap();
+        stage.StepsUntil(() => player.rb.Velocity.Y > 0, 2);
+        Assert.InRange(player.rb.Velocity.Length(), 345, 370);
+        Assert.True(player is { inBubble: false, invulnerable: false, jumpAllowance: 1 });
+    }
+
+    [Fact]
+    public void A_bubble_comes_through_a_cloud_from_below_and_is_turned_back_by_it_and_by_mud_from_above()
+    {
+        var stage = new Stage("""
+            ##############
+            #............#
+            #............#
+            #............#
+            #............#
+            #======MMMMMM#
+            #............#
+            #P...........#
+            ##############
+            """, ('M', Mud.Template.Build)).Give(Power.invincible_bubble);
+        stage.Player.CreateBubble();
+        stage.StepsUntil(() => stage.Player.Position.Y > 80);
+        stage.StepsUntil(() => stage.Player.Position.Y < 56 || !stage.Player.inBubble);
+        Assert.False(stage.Player.inBubble);
+    }
+
+    [Fact]
+    public void A_pea_ends_at_its_fifth_contact()
+    {
+        var stage = With(Power.bouncing_shot);
+        stage.Listen();
+        stage.Tap();
+        stage.Steps(10);
+        var pea = stage.Scene.Find<BouncingShot>()!;
+        stage.StepsUntil(() => !pea.Exists(), 300);
+        Assert.Equal(5, stage.Sounds.Count(sound => sound == "electric_fizz"));
+    }
+
+    [Theory]
+    [InlineData(Power.bouncing_shot)]
+    [InlineData(Power.invincible_bubble)]
+    [InlineData(Power.cloud_pet)]
+    [InlineData(Power.pet_enemy)]
+    [InlineData(Power.invincible)]
+    public void It_kills_a_walker(Power kind)
+    {
+        var room = new EnemyOnStage<EnemyWalking>(Engine.Template.Named("basic")!);
+        var (stage, player, enemy) = (room.Stage, room.Player, room.Enemy);
+        stage.Give(kind);
+        player.Position = enemy.Position + kind switch
+        {
+            Power.cloud_pet => new Vector2(0, 60),
+            Power.invincible => new Vector2(-20, 0),
+            _ => new Vector2(-50, 0),
+        };
+        player.ChangeDirectionVelocity(Direction.RIGHT);
+        player.jumpAllowance = 1;
+        if (kind is not (Power.pet_enemy or Power.invincible)) player.doJump(true);
+        stage.Steps(6);
+        if (stage.Scene.Find<Ricochet>() is { } flying)
+        {
+            flying.Position = enemy.Position + new Vector2(-25, 0);
+            flying.Get<Body>()!.Velocity = new Vector2(180, 0);
+        }
+        if (kind != Power.invincible && !player.inBubble) player.EnableInvulnerable();
+        stage.StepsUntil(() => enemy.dead, kind == Power.pet_enemy ? 300 : 40);
+        Assert.False(player.dying);
+    }
+
+    [Fact]
+    public void A_fourth_cloud_pushes_out_the_oldest_and_a_death_takes_all()
+    {
+        var stage = With(Power.cloud_pet_dd);
+        stage.JumpTwice();
+        var first = stage.Scene.Find<StaticPetCloud>();
+        for (int i = 0; i < 3; i++) stage.JumpTwice();
+        stage.Seconds(0.5f);
+        Assert.Equal((false, 3), (first.Exists(), stage.Scene.FindAll<StaticPetCloud>().Count()));
+        stage.DieAndPay();
+        Assert.Null(stage.Scene.Find<StaticPetCloud>());
+        stage.JumpTwice();
+        Assert.NotNull(stage.Scene.Find<StaticPetCloud>());
+    }
+
+    private static Stage Hooked(string ceiling, Action<Stage>? before = null)
+    {
+        var stage = new Stage(string.Join('\n', ["#............#", "#............#", ceiling, .. Enumerable.Repeat("#............#", 14),
+            "#P...........#", "##############"])).Give(Power.grappling_hook);
+        before?.Invoke(stage);
+        stage.Steps(5);
+        stage.Tap();
+        stage.Steps(8);
+        stage.Scene.Pointer.Press(0.5f, 0.3f);
+        stage.Steps(16);
+        return stage;
+    }
+
+    [Theory]
+    [InlineData("##############", 244)]
+    [InlineData("#============#", 284)]
+    public void The_hook_reels_him_up_to_a_ceiling_or_over_a_cloud_and_gives_his_jumps_back(string ceiling, float height)
+    {
+        var stage = Hooked(ceiling);
+        Assert.NotNull(stage.Player.GetGrapplingHookAttachedObject());
+        stage.StepsUntil(() => !stage.Player.usingGrapplingHook);
+        Assert.InRange(stage.Player.Position.Y, height - 2, height);
+        Assert.True(stage.Player is { jumpAllowance: 2, rb.Type: BodyType.Dynamic });
+    }
+
+    [Fact]
+    public void A_hook_that_met_nothing_can_be_fired_again_and_its_end_lets_him_go()
+    {
+        var stage = Hooked("#............#");
+        Assert.False(stage.Player.usingGrapplingHook);
+        stage.Scene.Take(Stage.Tile("tile", Layers.scenery, false).At(stage.Player.Position.X - 4, 600));
+        stage.StepsUntil(() => stage.Player.usingGrapplingHook, 2);
+        stage.Player.grapplingHookTimer = 0.05f;
+        stage.Steps(5);
+        Assert.Equal(BodyType.Dynamic, stage.Player.rb.Type);
+        stage.AssertPlain();
+    }
+
+    [Fact]
+    public void The_hook_does_not_carry_him_through_thorns()
+    {
+        var stage = Hooked("##############");
+        stage.Put("generic", stage.Player.Position.X - 8, 200);
+        stage.StepsUntil(() => stage.Player.dying, 30);
+    }
+}

@@ -1,0 +1,87 @@
+using static Plinder.Player;
+using static Plinder.Tests.PowerUpStage;
+
+namespace Plinder.Tests;
+
+public class PetTests
+{
+    [Fact]
+    public void Three_pets_at_once_double_none_that_he_has()
+    {
+        var stage = With(Power.pet_enemy);
+        var heard = new List<Power>();
+        onTriggerPowerUp += heard.Add;
+        stage.Give(Power.multiple_pets);
+        Assert.Equal([Power.multiple_pets, Power.pet_ice, Power.fruit_pet], heard);
+        Assert.Single(stage.Scene.FindAll<PowerUpPet>());
+    }
+
+    [Fact]
+    public void The_tongs_fetch_each_fruit_once()
+    {
+        var stage = With(Power.pet_enemy);
+        stage.Put("fruit0", 60, 120);
+        stage.Put("fruit1big", 120, 140);
+        stage.Seconds(6);
+        Assert.Equal((6, 6), (stage.Player.FruitCount, stage.Player.fruitsPickedUp));
+    }
+
+    [Fact]
+    public void The_net_lays_one_row_at_a_checkpoint_from_left_to_right()
+    {
+        var stage = With(Power.fruit_pet);
+        for (int step = 0; step < 400; step++)
+        {
+            stage.Player.CheckFruitPet(new Vector2(112, 100), chunkNr: 3);
+            stage.Player.CheckFruitPet(new Vector2(112, 900), chunkNr: 4);
+            stage.Steps(1);
+        }
+        var row = stage.Scene.FindAll<Fruit>().Select(fruit => fruit.Position).ToArray();
+        Assert.Equal(6, row.Length);
+        for (int i = 0; i < row.Length; i++) Assert.InRange(Vector2.Distance(row[i], new(64 + 16 * i, 140)), 0, 4);
+    }
+
+    [Theory]
+    [InlineData(Power.pet_ice)]
+    [InlineData(Power.pet_ice_dd)]
+    public void The_ice_cube_packs_thorns_in_snow_until_he_dies(Power kind)
+    {
+        var stage = With(kind);
+        var thorns = stage.Put("generic", 100, 90);
+        stage.StepsUntil(() => !thorns.Active, 200);
+        Assert.Equal(thorns.Position, stage.Scene.Find<SnowTile>()!.Position);
+        stage.Player.StartDeath(true);
+        stage.Steps(20);
+        Assert.True(thorns.Active && stage.Scene.Find<SnowTile>() == null);
+    }
+
+    [Fact]
+    public void The_ice_cube_does_not_crush_whom_it_finds_in_the_thorns()
+    {
+        var stage = With(Power.invincible, Power.pet_ice);
+        stage.Player.StopMovement();
+        stage.Put("generic", stage.Player.Position.X - 8, 32);
+        stage.Seconds(3);
+        Assert.DoesNotContain("player_died", stage.Sounds);
+    }
+
+    [Fact]
+    public void After_a_death_the_last_heart_bursts_before_the_life_is_taken()
+    {
+        var stage = With(Power.pet_enemy_dd);
+        stage.Listen();
+        var pet = stage.Scene.Find<PowerUpPet>()!;
+        int Shown() => stage.Scene.FindAll<PowerUpHeart>().Count(heart => heart.Get<SpriteRenderer>()!.Name != null);
+        stage.Seconds(4.1f);
+        Assert.DoesNotContain("bubble_pop", stage.Sounds);
+        stage.Player.StartDeath(true);
+        stage.StepsUntil(stage.Player.IsAlive);
+
+        stage.Seconds(1.35f);
+        Assert.Equal(2, Shown());
+        stage.Seconds(1.55f);
+        Assert.Equal((3, 3, true), (Shown(), pet.deathDefyingPetLives, stage.Sounds.Contains("bubble_pop")));
+        stage.Seconds(0.55f);
+        Assert.Equal((2, 2), (Shown(), pet.deathDefyingPetLives));
+    }
+}
