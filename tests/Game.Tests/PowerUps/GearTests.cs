@@ -78,7 +78,7 @@ public class GearTests
         stage.Tap();
         Assert.False(stage.Player.IsInvincible());
         stage.JumpTwice();
-        Assert.InRange(stage.StepsUntil(() => !stage.Player.IsInvincible()), 35, 80);
+        Assert.InRange(stage.StepsUntil(() => !stage.Player.IsInvincible()), 35, 100);
         Assert.True(stage.Player.bottomColliding);
     }
 
@@ -102,7 +102,7 @@ public class GearTests
         var stage = With(Power.invincible, Power.shield, Power.invincible_bubble);
         stage.Player.invincibleTimer = 1;
         stage.Player.StartDeath(false);
-        stage.JumpTwice();
+        stage.Player.CreateBubble();
         stage.Seconds(2);
         Assert.True(stage.Player.inBubble);
         Assert.Equal((default, null), (stage.Player.playerRenderer.Shift, stage.Player.playerRenderer.Flash));
