@@ -13,6 +13,7 @@ Plinder.Chunks.Statics.Remember();
     ("drawing", DrawingBench.Run),
     ("sound", SoundBench.Run),
     ("start", StartBench.Run),
+    ("crowd", CrowdBench.Run),
     ("game", GameBench.Run),
 ];
 foreach (var (name, run) in concerns)

@@ -62,10 +62,14 @@ public sealed class Canvas(SpriteSheets sheets, int width, int height)
     /// <summary>Puts a whole other page on this one. What lies over its edge is not cut.</summary>
     public void Add(Canvas page, float left, float top)
     {
-        float x = left + (page.Width - width) / 2f, y = (height - page.Height) / 2f - top;
-        Corner Moved(Corner c) => c with { X = c.X + x, Y = c.Y + y };
-        foreach (var q in page.quads)
-            quads.Add(q with { A = Moved(q.A), B = Moved(q.B), C = Moved(q.C), D = Moved(q.D) });
+        foreach (var quad in page.quads) Add(quad, new Vector2(left + page.Width / 2f, top + page.Height / 2f));
+    }
+
+    /// <summary>Puts a quad of another picture, whose middle lies at this place of the page.</summary>
+    public void Add(Quad quad, Vector2 middle)
+    {
+        Corner Moved(Corner c) => c with { X = c.X + middle.X - width / 2f, Y = c.Y + height / 2f - middle.Y };
+        quads.Add(quad with { A = Moved(quad.A), B = Moved(quad.B), C = Moved(quad.C), D = Moved(quad.D) });
     }
 
     public Picture Paint(int scale)

@@ -10,6 +10,7 @@ const string Help = """
       screen THEME       a whole view of the game with everything that must stand out; --climb PIXELS scrolls it
       themes             the screens of all themes side by side
       days               the running game on a day of each theme, side by side
+      enemies            all of them as the game puts them together, also filled black
       cast [FROM-TO]     who can be played: running, filled black, on all skies, portraits and selfies
       cast PAGE [FROM-TO]    one of these alone: running, black, skies, portraits, selfies; or moves
 
@@ -47,6 +48,7 @@ try
         ("screen", not null) => (ThemeSample.WholeScreen(sheets, name, int.Parse(options.GetValueOrDefault("climb", "0"))).Paint, 3),
         ("themes", _) => (Pages.Themes(sheets).Paint, 1),
         ("days", _) => (scale => Days.Sheet(sheets, scale), 2),
+        ("enemies", _) => (EnemyPage.Of(sheets).Paint, 2),
         ("cast", _) => (new CastPages(sheets, ground, words[1..]).Page().Paint, 2),
         _ => throw new ArgumentException($"'{string.Join(' ', words)}' is not understood; see help"),
     };

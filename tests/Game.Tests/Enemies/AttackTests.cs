@@ -93,8 +93,8 @@ public class AttackTests
 
     public static TheoryData<string> Enemies =>
     [
-        .. EnemyRoom.Keys,
-        .. rows.Keys.Where(name => name.Split(" of ") is [_, var maker] && EnemyRoom.Keys.Contains(maker)),
+        .. Plinder.Chunks.EnemyCell.Keys,
+        .. rows.Keys.Where(name => name.Split(" of ") is [_, var maker] && Plinder.Chunks.EnemyCell.Keys.Contains(maker)),
     ];
 
     [Theory, MemberData(nameof(Enemies))]

@@ -2,34 +2,16 @@ using Plinder.Chunks;
 
 namespace Plinder.Tests;
 
-/// <summary>
-/// One enemy in a closed room of the real level, placed by a chunk file as on any day. It has a floor, walls, a ceiling, a
-/// path and fruit, so that every species finds what it needs. The player runs up and down beside it, and can't be killed.
-/// </summary>
+/// <summary>One enemy in an <see cref="EnemyCell"/>, placed by a chunk file as on any day. The player runs up and down beside it.</summary>
 public sealed class EnemyRoom
 {
-    private const string Air = "-:12", Solid = "Autotile_A:12";
-    private const int Column = 6, Row = 5;
-
     private readonly PieceRig rig;
 
     /// <param name="key">None for an empty room.</param>
     public EnemyRoom(string? key)
     {
-        string[] rows = [Solid, Air, Air, "-:2,fruit0,-:6,fruit0,-:2", Air, key == null ? Air : "-:5,ennemy0,-:6", Solid];
-        string enemy = $"""
-            <enemy sx="{Column}" sy="{Row}" properties="{key}"/>
-            <path x="{Column}" y="{Row}" pts="[{Column},{Row}]>[{Column + 4},{Row}]"/>
-            """;
-        rig = new PieceRig("Levels/room", $"""
-            <level w="14" h="{rows.Length}">
-              <active>{string.Join(',', rows.Select(row => $"tile11,{row},tile12"))}</active>
-              {(key == null ? "" : enemy)}
-            </level>
-            """, Log);
+        rig = EnemyCell.Build(key, Log);
         Scene.Log.Strict = true;
-        Player.invulnerable = true;
-        Player.Position = new Vector2(180, rig.Foot + 24);
     }
 
     public GameLog Log { get; } = new();
@@ -37,16 +19,6 @@ public sealed class EnemyRoom
     public Player Player => rig.Player;
     public TileMap Chunk => rig.Piece;
     public SceneObject Enemy => Assert.Single(Chunk.enemiesInThisChunk);
-
-    /// <summary>The enemy keys and variants that have a template.</summary>
-    public static IEnumerable<string> Keys
-    {
-        get
-        {
-            Template.ReadAll(typeof(Player).Assembly);
-            return new EnemyInstancer().enemyFullList.Distinct().Where(key => Template.Named(key) != null).Order();
-        }
-    }
 
     public void Run(float seconds)
     {

@@ -14,7 +14,7 @@ public class EveryEnemyTests
         return room.Names();
     });
 
-    public static TheoryData<string> Keys => [.. EnemyRoom.Keys];
+    public static TheoryData<string> Keys => [.. Plinder.Chunks.EnemyCell.Keys];
 
     [Theory, MemberData(nameof(Keys))]
     public void It_appears_sleeps_wakes_comes_back_once_and_leaves_nothing_behind(string key)
