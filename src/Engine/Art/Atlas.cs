@@ -52,7 +52,7 @@ public sealed class Atlas
         for (var i = 0; i < rim.Count && rim[i].X + width + 1 <= Width; i++)
         {
             var y = 0;
-            for (var j = i; j < rim.Count && rim[j].X < rim[i].X + width + 1; j++) y = Math.Max(y, rim[j].Y);
+            for (var j = i; y < bestY && j < rim.Count && rim[j].X < rim[i].X + width + 1; j++) y = Math.Max(y, rim[j].Y);
             if (y < bestY) (best, bestY) = (i, y);
         }
 
