@@ -1,10 +1,10 @@
 namespace Plinder;
 
-/// <summary>A second renderer that shows the same picture as another: his shape in brown, seen through the mud in which he wades.</summary>
+/// <summary>A second renderer that shows the same picture as another: it lets him be seen through the mud in which he wades.</summary>
 public sealed class DuplicateSprite(SpriteRenderer srToCopyFrom) : Component
 {
     private const int overMud = 12;
-    private const float muddy = 0.35f;
+    private const float showsThrough = 0.45f;
 
     public bool duplicateWithMud = true;
     /// <summary>For Lick's head, which is not always there.</summary>
@@ -13,7 +13,7 @@ public sealed class DuplicateSprite(SpriteRenderer srToCopyFrom) : Component
 
     /// <summary>A child for the object of this renderer.</summary>
     public static SceneObject MudOver(SpriteRenderer picture, bool isLicksHead = false) => new SceneObject("mud overlay")
-        .Add(new SpriteRenderer { Order = overMud, Visible = false, Flash = SpriteSheets.Shared.Palette['B'], Alpha = muddy })
+        .Add(new SpriteRenderer { Order = overMud, Visible = false, Tint = SpriteSheets.Shared.Palette['F'].WithAlpha(showsThrough) })
         .Add(new DuplicateSprite(picture) { duplicateWithLickOrNull = isLicksHead });
 
     protected override void LateStep()

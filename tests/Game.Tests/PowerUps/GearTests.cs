@@ -97,6 +97,31 @@ public class GearTests
     }
 
     [Fact]
+    public void The_draining_ring_makes_room_for_the_poison_ring_until_a_second_after_the_gas()
+    {
+        var stage = With(Power.invincible_draining);
+        float Radius() => stage.Scene.Find<DrainingMeterUnit>()!.Object.LocalPosition.Length();
+        stage.Steps(2);
+        stage.Player.gasDetected();
+        stage.Seconds(0.9f);
+        Assert.Equal(45, Radius(), 0.1f);
+        stage.Seconds(0.2f);
+        Assert.Equal(30, Radius(), 0.1f);
+    }
+
+    [Fact]
+    public void In_a_room_beside_the_shaft_no_time_runs_out()
+    {
+        var stage = With(Power.magnet, Power.invincible_draining, Power.invincible_bubble);
+        stage.Listen();
+        stage.Player.gameCamera = GameCamera.instance;
+        stage.BringCamera().Position += new Vector2(224, 0);
+        stage.Player.CreateBubble();
+        stage.Seconds(11);
+        Assert.True(stage.Player is { inBubble: true, magnetTimer: MAGNET_TIME, timeNoFruit: < 0.1f });
+    }
+
+    [Fact]
     public void The_rainbow_ends_with_its_power_also_under_a_blink_and_in_a_bubble()
     {
         var stage = With(Power.invincible, Power.shield, Power.invincible_bubble);

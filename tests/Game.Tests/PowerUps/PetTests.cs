@@ -66,6 +66,15 @@ public class PetTests
     }
 
     [Fact]
+    public void The_cloud_that_is_sent_to_a_place_leaves_one_cloud_there()
+    {
+        var stage = With();
+        stage.Put("PetCloud", 50, 50).Get<PetCloud>()!.AddNewTargetPosition(new(150, 100));
+        stage.Seconds(3);
+        Assert.InRange(Vector2.Distance(stage.Scene.FindAll<StaticPetCloud>().Single().Position, new(150, 100)), 0, 4);
+    }
+
+    [Fact]
     public void After_a_death_the_last_heart_bursts_before_the_life_is_taken()
     {
         var stage = With(Power.pet_enemy_dd);

@@ -40,15 +40,19 @@ public sealed class StaticPetCloud : Component
     protected override void FrameStep()
     {
         if (Player.instance is { dying: true }) Death();
-        if (dying || !Clock.Runs) return;
-        Scene.Physics.Circle(Position, detectionHeight, found, Pet.PreyLayers);
+        if (!dying && Clock.Runs && PreyBelow(Object, found) is { } enemy) Strike(enemy);
+    }
+
+    /// <summary>The first enemy whom the lightning of a cloud would reach.</summary>
+    public static SceneObject? PreyBelow(SceneObject cloud, List<Collider> found)
+    {
+        cloud.Scene.Physics.Circle(cloud.Position, detectionHeight, found, Pet.PreyLayers);
         foreach (var enemy in found)
         {
-            var away = Position - enemy.Position;
-            if (MathF.Abs(away.X) >= detectionWidth / 2 || away.Y is <= 0 or >= detectionHeight || !enemy.Object.IsPetPrey()) continue;
-            Strike(enemy.Object);
-            return;
+            var away = cloud.Position - enemy.Position;
+            if (MathF.Abs(away.X) < detectionWidth / 2 && away.Y is > 0 and < detectionHeight && enemy.Object.IsPetPrey()) return enemy.Object;
         }
+        return null;
     }
 
     private void Strike(SceneObject enemy)
