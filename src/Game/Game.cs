@@ -23,6 +23,8 @@ public static class Game
         IntroScene.Describe();
         TitleScene.Describe();
         PlayerPrefsUtil.Begin();
+        CharacterManager.Get();
+        scene.Focus += CharacterManager.FocusChanged;
         if (Outside.Remote.Any) RemoteSettingsManager.HandleRemoteValues();
         Globals.lastPlayedDay = Globals.lastClickedDay = day ?? Globals.getCurrentTime();
         Globals.RefreshSeed(Globals.lastPlayedDay);

@@ -112,6 +112,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
             {
                 focused = !focused;
                 speaker.Silent = !focused;
+                scene.ChangeFocus(focused);
             }
             // Without focus time stands still; but there must be a picture, and counted frames belong to a script.
             if (!focused && frame > 0 && switches.Frames == null)

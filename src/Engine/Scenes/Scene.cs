@@ -59,6 +59,10 @@ public sealed class Scene
     public event Action<bool>? Away;
     public void GoAway(bool away) => Away?.Invoke(away);
 
+    /// <summary>The window has got (true) or lost (false) the focus.</summary>
+    public event Action<bool>? Focus;
+    public void ChangeFocus(bool focused) => Focus?.Invoke(focused);
+
     // ---- scenes
 
     /// <summary>Says what a scene is made of. All its components are created in their order before any of them is enabled.</summary>

@@ -85,6 +85,7 @@ public sealed partial class Player : Component
     protected override void Started()
     {
         gameCamera = Scene.Find<GameCamera>();
+        CharacterManager.instance?.SetupAnims(this);
         RefreshCharacter();
         fruitCounter = Scene.FindTagged("FruitCount");
         fruitTarget = fruitCounter?.Position ?? default;

@@ -88,7 +88,7 @@ public class SavedDataTests
     public void Points_at_their_limit_are_not_lost_with_the_next_cup()
     {
         PlayerPrefsUtil.ProcessLoaded1($"other*1|currentCups#{CloudKeys.MaxCount}");
-        CharacterManager.instance.AddCups(2);
+        CharacterManager.Get().AddCups(2);
         PlayerPrefsUtil.Save();
         Assert.Equal(CloudKeys.MaxCount, Outside.Prefs.GetInt("currentCups"));
     }

@@ -245,7 +245,7 @@ public class CalendarScreenTests
         Outside.Prefs.SetInt("currentLevel", 1);
         foreach (var flag in won.Split(' ')) Outside.Prefs.SetInt(flag, 1);
         Open(DateTime.Parse(played));
-        Assert.Equal((11 + points, from), (CharacterManager.instance.currentCups, Globals.playTrophyAchievedCupAnim));
+        Assert.Equal((11 + points, from), (CharacterManager.Get().currentCups, Globals.playTrophyAchievedCupAnim));
         Assert.All(won.Split(' '), flag => Assert.Equal(points == 0 ? 1 : 2, Outside.Prefs.GetInt(flag)));
     }
 
@@ -258,11 +258,11 @@ public class CalendarScreenTests
         Globals.playTrophyAchievedAnim = 1;
         Open();
         Run(200);
-        Assert.Equal(0, CharacterManager.instance.currentCups);
+        Assert.Equal(0, CharacterManager.Get().currentCups);
         scene.Find<CalendarPopUpCheckpointMode>()!.ButtonFreeMode();
         Run(20);
         Assert.StartsWith("day.lit day.rock", Picture(Day(clock.Now.Date)));
-        Assert.Equal(8, CharacterManager.instance.currentCups);         // the first cup ever fills the bar
+        Assert.Equal(8, CharacterManager.Get().currentCups);         // the first cup ever fills the bar
     }
 
     [Fact]

@@ -155,7 +155,7 @@ public class DayAfterDayTests
         Run(40);
         Tap(scene.Find<CalendarPopUpCheckpointMode>()!.Object.Child("icon.chest")!);
         Until(() => Day(today).Object.Child("prize")!.Get<SpriteRenderer>()!.Name == "day.gold");
-        Until(() => CharacterManager.instance.currentCups == 8);
+        Until(() => CharacterManager.Get().currentCups == 8);
         Play(other);
         Assert.Equal(("220906", 0), (Globals.getLastPlayedDayStr(), Outside.Prefs.GetInt("220906", -1)));
         var otherTower = Tower();
@@ -171,7 +171,7 @@ public class DayAfterDayTests
         Assert.Equal(tower, Tower());
         Assert.Equal(flag, Player.instance!.Position.Y, 40f);
         OpenCalendar();
-        Assert.Equal((CalendarPopUp.PRIZE.GOLD, 8), (Day(today).prize, CharacterManager.instance.currentCups));
+        Assert.Equal((CalendarPopUp.PRIZE.GOLD, 8), (Day(today).prize, CharacterManager.Get().currentCups));
         Play(other);
         Assert.Equal(otherTower, Tower());
         Outside.Prefs.SaveNow();

@@ -44,4 +44,8 @@ public static class MuscleYolk
 public sealed partial class SpecialCharactersController : Component
 {
     public enum SpecialCharacter { NONE, SUPER_YOLK, ROBOT_YOLK, MUSCLE_YOLK, LICK, HOODIE, MAUL, LENGTH }
+
+    public static event Action<SpecialCharacter>? onChangeSpecialCharacter;
+
+    public static void Announce(SpecialCharacter kind) => onChangeSpecialCharacter?.Invoke(kind);
 }

@@ -124,7 +124,7 @@ public sealed class CalendarDay : Component
         }
         if (total == 0) return;
         Globals.playTrophyAchievedCupAnim = start;
-        CharacterManager.instance.AddCups(total);
+        CharacterManager.Get().AddCups(total);
         Outside.Prefs.Save();
     }
 

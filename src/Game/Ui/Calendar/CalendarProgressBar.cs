@@ -43,7 +43,7 @@ public sealed partial class CalendarProgressBar : Component
 
     protected override void FrameStep()
     {
-        var roster = CharacterManager.instance;
+        var roster = CharacterManager.Get();
         if (inactiveMonth || shown == roster.currentCups) return;
         shown = roster.currentCups;
         int progress = shown - DEFAULT_LEVEL_POINTS * roster.currentLevel;

@@ -13,13 +13,14 @@ static class Unchanging
         typeof(Template), typeof(Sprite), typeof(SpriteSheets), typeof(Picture), typeof(Typeface),
         typeof(Mixer), typeof(SoundLibrary), typeof(Clip),
         typeof(ChunkPlan), typeof(AutotileTextures), typeof(NewThemeFilter), typeof(Level.DATESTAMPED_CHUNK_LIST),
+        typeof(CastMember), typeof(CharacterManager.CharacterPack), typeof(CharacterManager.SelfieShot),
         typeof(Log),        // a fault stays known when the game is turned back to before it
     ];
 
     /// <summary>Classes of the game whose static fields are large tables. Copying them would only cost time.</summary>
     static readonly string[] tables =
     [
-        "ChunkCatalogue", "ChunkHeaders", "ChunkLibrary", "DatedNames", "HandMadeDays", "NewEndChunkSystem", "TestLists",
+        "Cast", "ChunkCatalogue", "ChunkHeaders", "ChunkLibrary", "DatedNames", "HandMadeDays", "NewEndChunkSystem", "TestLists",
         "WishSets",
     ];
 

@@ -1,0 +1,123 @@
+using static Plinder.CharacterManager;
+
+namespace Plinder.Tests;
+
+/// <summary>Who is won and stays won, whatever the saved data holds.</summary>
+public sealed class RosterTests : IDisposable
+{
+    private static readonly int[] specials = [1, 56, 57, 58, 59, 60];
+    private readonly string folder = Directory.CreateTempSubdirectory("plinder-roster").FullName;
+    private readonly Preferences machine = new();
+
+    public void Dispose() => Directory.Delete(folder, recursive: true);
+
+    /// <summary>The program starts with these saved data, and hears the cloud.</summary>
+    private CharacterManager StartOn(Preferences saved, bool cloud = false)
+    {
+        Statics.Reset();
+        Outside.Prefs = saved;
+        Outside.Clock = new StoppedClock(new DateTime(2016, 5, 20));
+        if (cloud) Outside.CloudSlots = [Path.Combine(folder, "1.txt"), Path.Combine(folder, "2.txt")];
+        Chance.Source = new Random(5);
+        var scene = new Scene { Log = { Strict = true, Write = _ => { } } };
+        PlayerPrefsUtil.Begin();
+        var roster = Get();
+        scene.RunFrame();
+        return roster;
+    }
+
+    private static int[] Won(CharacterManager roster) => [.. roster.unlockedCharacters.Except(specials).Order()];
+
+    private static void EverybodyStandsInOneList(CharacterManager roster)
+    {
+        Assert.Equal(Enumerable.Range(0, 61), roster.unlockedCharacters.Concat(roster.lockedCharacters).Order());
+        var selfies = roster.unlockedSelfies.Concat(roster.availableSelfies).Concat(roster.lockedSelfies);
+        Assert.Equal(Enumerable.Range(0, 174), selfies.Where(selfie => selfie is >= 0 and < 174).Order());
+        Assert.Empty(specials.Except(roster.unlockedCharacters));
+        Assert.DoesNotContain(roster.lockedSelfies, selfie => selfie < 174 && !roster.IsCharacterLock(Cast.Selfies[selfie].Character));
+    }
+
+    [Fact]
+    public void A_new_player_has_the_yolk_and_is_told_once_of_the_six_special_ones()
+    {
+        var roster = StartOn(machine);
+        Assert.Equal([0], Won(roster));
+        Assert.Equal(specials, SpecialCharactersPopup.specialCharactersRemaining.Select(pack => pack.characterID));
+        EverybodyStandsInOneList(roster);
+        EverybodyStandsInOneList(StartOn(machine));
+        Assert.False(SpecialCharactersPopup.AreSpecialCharactersRemaining());
+    }
+
+    [Fact]
+    public void Every_present_holds_something_new_until_all_is_won()
+    {
+        var roster = StartOn(machine);
+        Assert.True(roster.AddCups(2), "the first cup fills the bar");
+        var presents = new HashSet<Present> { roster.LatestPresent };
+        while (roster.isThereAnythingLeftToUnlock())
+        {
+            if (!roster.AddCups(6)) continue;
+            Assert.True(presents.Add(roster.LatestPresent));
+            if (presents.Count == 30) roster = StartOn(machine);
+        }
+        Assert.Equal((54 + 174, 54 + 174), (presents.Count, roster.currentLevel));
+        Assert.InRange(presents.Take(54).Count(present => present.type == PresentType.SELFIE), 1, 15);
+        int cups = roster.currentCups;
+        Assert.False(roster.AddCups(8));
+        Assert.Equal(cups, roster.currentCups);
+    }
+
+    [Theory]
+    [InlineData(12)]
+    [InlineData(50)]        // also among those who joined later
+    public void A_save_from_before_the_lists_keeps_all_up_to_its_marks(int latest)
+    {
+        machine.SetInt("latestChar", latest);
+        machine.SetInt("latestSelfie", 7);
+        for (int start = 0; start < 3; start++)
+        {
+            var roster = StartOn(machine);
+            Assert.Equal(Enumerable.Range(0, latest + 1).Except(specials), Won(roster));
+            Assert.Equal(Enumerable.Range(0, 8), roster.unlockedSelfies);
+            EverybodyStandsInOneList(roster);
+        }
+    }
+
+    [Theory]
+    [InlineData(UNLOCKED_CHARACTERS_PREFS, "")]
+    [InlineData(UNLOCKED_CHARACTERS_PREFS, "0#4")]
+    [InlineData(UNLOCKED_CHARACTERS_PREFS, "##x#-3#99999999999#61#0#40#40")]
+    [InlineData(LOCKED_CHARACTERS_PREFS, "")]
+    [InlineData(LOCKED_CHARACTERS_PREFS, "0#4#40#46#7")]
+    [InlineData(PREFS_LOCKED_SELFIES, "0#0#500#168")]
+    [InlineData("pl_availableSelfies", "-1#900")]
+    [InlineData("version", "twenty-two")]
+    [InlineData("currentCharacter", "x")]
+    public void No_damage_to_one_entry_loses_a_character_or_gives_one_away(string key, string damage)
+    {
+        var roster = StartOn(machine, cloud: true);
+        foreach (int won in new[] { 40, 46, 4 }) roster.unlockCharacterWithIndex(won);
+        roster.AddJustCups(24);
+        machine.SetString(key, damage);
+        roster = StartOn(machine);
+        Assert.Equal([0, 4, 40, 46], Won(roster));
+        EverybodyStandsInOneList(roster);
+        for (int i = 0; i < 20; i++) roster.AddCups(8);
+        EverybodyStandsInOneList(roster);
+    }
+
+    [Fact]
+    public void A_gift_outlasts_the_next_save_and_a_second_machine_adds_its_own()
+    {
+        int gift = StartOn(machine, cloud: true).UnlockRegularCharacterAsGift();
+        PlayerPrefsUtil.Save();
+        var other = StartOn(new Preferences(), cloud: true);
+        Assert.Equal([0, gift], Won(other));
+        other.AddCups(2);
+        var both = Won(other);
+        var roster = StartOn(machine, cloud: true);
+        Assert.Equal(both, Won(roster));
+        Assert.Equal((8, 1), (roster.currentCups, roster.currentLevel));
+        EverybodyStandsInOneList(roster);
+    }
+}
