@@ -109,7 +109,7 @@ public sealed partial class Level : Component
         else player.AllowInput = true;
         SetupProgressionBar();
         GameServices.LoadRewardedAd();
-        if (Globals.IsCurrentDateOnPlinderEvent()) StartMusic("music9");
+        if (Globals.IsCurrentDateOnPlinderEvent()) PlinderEventStart();
         if (!TutorialSystem.GetCupBarShown()) onHideSpeedrunBar?.Invoke();
         StaticPetCloud.ClearCloudInstances();
         StickyBlock.KillLastStickyBlockInstance();
@@ -201,6 +201,7 @@ public sealed partial class Level : Component
         }
         foreach (var chunk in chunks) chunk.StartWaitingEnemies();
         ClockworkTime.UpdateTime(Clock.Delta);
+        PlinderEventUpdate();
     }
 
     /// <summary>Whether no chunk sleeps within this reach of a height.</summary>

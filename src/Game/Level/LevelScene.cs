@@ -24,12 +24,13 @@ public static class LevelScene
         new SceneObject("Main Camera").At(112, Level.MIN_Y_POS + 104).Add(new Camera { Ground = Rgba.Black }).Add(new GameCamera()).Add(new Shake())
             .Add(ScreenFlash.Template.Build()).Add(BackgroundFlash.Template.Build())
             .Add(new SceneObject("wall").Add(new TweenAnimatedElement { doFadeOnStart = true }))
-            .Add(EmptySlot.Template.Build()).Add(PowerUpTimeGage.Template.Build())
+            .Add(EmptySlot.Template.Build()).Add(PowerUpTimeGage.Template.Build()).Add(MainCanvas.Template.Build())
             .Add(IngameUI.Template.Build()).Add(IngameCog.Template.Build()).Add(NewLevelClock.Template.Build()).Add(ShareScreen.Template.Build()).Add(SpeedrunCanvas.Template.Build()),
         new SceneObject("Ambient Particles").Add(new EnvParticlesManager()),
         new SceneObject("Confetti").Add(new ConfettiManager()),
         FireworksManager.Template.Build(),
         Player.Template.Build().At(playerStart),
         Tutorial.Template.Build().At(Tutorial.outside, playerStart.Y + Tutorial.aboveStart),
+        .. Globals.IsCurrentDateOnPlinderEvent() ? [King.Template.Build()] : Array.Empty<SceneObject>(),
     ];
 }

@@ -10,7 +10,8 @@ public static class Climber
     /// <summary>Without fruit to lead him, there is a waypoint every so many units.</summary>
     const float Storey = 256;
 
-    readonly record struct Waypoint(Vector2 Place, Func<bool> IsPassed);
+    /// <param name="Aim">Where he should go meanwhile, if that is not the place.</param>
+    readonly record struct Waypoint(Vector2 Place, Func<bool> IsPassed, Func<Vector2>? Aim = null);
 
     /// <summary>Searches from where he is now, and leaves the game as it was: the caller plays the witness.</summary>
     public static Climb Find(DayRig rig, bool allFruit = false)
@@ -26,7 +27,8 @@ public static class Climber
 
     static Goal GoalOf(DayRig rig, bool allFruit)
     {
-        Waypoint[] waypoints = [.. Chests(rig).Concat(allFruit ? Fruit(rig) : Storeys(rig)).OrderBy(waypoint => waypoint.Place.Y)];
+        Waypoint[] waypoints = 
+            [.. Chests(rig).Concat(Battle(rig)).Concat(allFruit ? Fruit(rig) : Storeys(rig)).OrderBy(waypoint => waypoint.Place.Y)];
         var cup = new Vector2(Goal.Middle, rig.Top);
         return new Goal(() => rig.IsUp && (!allFruit || rig.HasAllFruit), Stage, Aim);
 
@@ -37,13 +39,30 @@ public static class Climber
             return next;
         }
 
-        Vector2? Aim() => Stage() is var next && next < waypoints.Length ? waypoints[next].Place : cup;
+        Vector2? Aim() => Stage() is var next && next < waypoints.Length ? waypoints[next].Aim?.Invoke() ?? waypoints[next].Place : cup;
     }
 
     static IEnumerable<Waypoint> Chests(DayRig rig) =>
         from room in rig.Scene.FindAll<TwoChests>(alsoInactive: true)
         where room.Position.Y > rig.Player.Position.Y - Storey / 2
         select new Waypoint(room.fruitChest.Position, () => room.checkpointUnlocked);
+
+    /// <summary>Into the arena; then, for each of the King's lives, through every attack of the round and at his engine.</summary>
+    static IEnumerable<Waypoint> Battle(DayRig rig)
+    {
+        if (rig.Battle is not { tileMap: { } arena } battle) yield break;
+        var floor = arena.Position + new Vector2(Goal.Middle, TileMap.tileHeight);
+        Vector2 Anywhere() => rig.Player.Position + new Vector2(0, TileMap.tileHeight);
+
+        yield return new Waypoint(floor, () => !battle.IsKingOnInit());
+        foreach (int lives in Enumerable.Range(1, KingBattle.INITIAL_HP).Reverse())
+        {
+            bool IsWon() => battle.currentHealthPoints < lives;
+            foreach (int turn in Enumerable.Range(1, battle.GetCurrentPhaseWaitTurns()))
+                yield return new Waypoint(floor, () => IsWon() || battle.isVulnerable || battle.waitTurnsIndex > turn, Anywhere);
+            yield return new Waypoint(floor, IsWon, () => battle.isVulnerable ? battle.EnginePosition : Anywhere());
+        }
+    }
 
     static IEnumerable<Waypoint> Fruit(DayRig rig) => rig.Fruit.Select(one => new Waypoint(one.At, () => one.Fruit.pickedUp));
 

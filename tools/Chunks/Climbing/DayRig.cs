@@ -5,7 +5,7 @@ namespace Plinder.Chunks;
 /// <summary>A whole day in the level scene as the program runs it. Talks are clicked away, and take no frames of a climb.</summary>
 public sealed class DayRig : Rig
 {
-    const int FramesBetweenClicks = 15, LongestTalk = 5 * 60 * 60;
+    const int FramesBetweenClicks = 15, LongestTalk = 5 * 60 * 60, FramesPerBeat = 30;
 
     readonly Level level = Level.instance!;
     readonly Collider[][] doors;
@@ -14,6 +14,7 @@ public sealed class DayRig : Rig
     public DayRig(Scene scene) : base(scene)
     {
         doors = [.. level.chunks.Select(DoorsOf)];
+        Battle = scene.Find<KingBattle>(alsoInactive: true);
         Top = scene.Find<Trophy>(alsoInactive: true)?.Position.Y ?? Level.LEVEL_OFFSET + Level.lastHeight;
     }
 
@@ -37,7 +38,15 @@ public sealed class DayRig : Rig
     public override bool IsUp => Until?.Invoke() ?? Player.beaming;
     public override int OpenDoors => CountOpen(doors[ChunkAt(Player.Position)]);
 
-    static bool IsTalking => !DialogManager.CanUpdateInput() || Globals.IS_CUTSCENE_ACTIVE;
+    /// <summary>None but on the King's day.</summary>
+    public KingBattle? Battle { get; }
+
+    public override byte Beat => Battle?.IsKingActive() == true ? (byte)(Scene.Clock.Frames / FramesPerBeat) : default;
+
+    bool IsTalking => !DialogManager.CanUpdateInput() || Globals.IS_CUTSCENE_ACTIVE || IsAppearing;
+
+    /// <summary>After the King's opening scene he comes in as after a death.</summary>
+    bool IsAppearing => Player.forceRespawnGraphics || Player.respawning && level.deathsPerDay == 0;
 
     public override void Frame(bool tap)
     {

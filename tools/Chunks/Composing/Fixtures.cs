@@ -24,6 +24,7 @@ static class Fixtures
         ['K'] = "missing_king_poster",
         ['Q'] = "notification_box",
         ['X'] = "king_battle",
+        ['H'] = "king_table",
         ['Z'] = "boss_barrier",
     };
 

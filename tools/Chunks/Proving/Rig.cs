@@ -69,6 +69,9 @@ public abstract class Rig
     /// <summary>How many solid things round him are gone: after a broken block or a dead enemy, each place is a new one.</summary>
     public abstract int OpenDoors { get; }
 
+    /// <summary>Counts up where staying alive is progress, though he gets nowhere; else it is 0.</summary>
+    public virtual byte Beat => 0;
+
     public virtual void Frame(bool tap)
     {
         if (tap) Tap(Thumb);

@@ -4,5 +4,5 @@ namespace Plinder;
 public static class MissingKingPoster
 {
     public static readonly Template Template = new("missing_king_poster", o => o
-        .Add(new SceneObject("poster").At(24, -33).Add(new SpriteRenderer("poster.king", order: 1))));
+        .Add(new SceneObject("poster").At(24, -35).Add(new SpriteRenderer("poster.king", order: 1))));
 }

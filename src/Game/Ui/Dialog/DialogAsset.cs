@@ -23,15 +23,23 @@ public sealed class TextPathAsset(params LineAsset[] lines)
     public Speaker.Name? speaker;
 }
 
-public sealed class LineAsset(string key)
+/// <param name="words">The key of a text, or with <see cref="Mode.LINE"/> the text itself.</param>
+public sealed class LineAsset(string words, LineAsset.Mode currentMode = LineAsset.Mode.KEY)
 {
+    public enum Mode { LINE, KEY }
+
+    public const string HAVE_EFFECTS_TEXT = "<mark=#";
+
     /// <summary>In place of the path's; counts from a path's second line on.</summary>
     public Speaker.Name? speaker;
     /// <summary>One after another: when it begins to be written, when it stands, and before the next one may come.</summary>
     public LineActionAsset[] startLineActions = [], endLineActions = [], nextLineActions = [];
     public int giveFruitsAmount;
 
-    public string GetLineString() => Texts.Get(key);
+    public string GetLineString() => currentMode == Mode.KEY ? Texts.Get(words) : words;
+
+    /// <summary>Some of its letters shake or wave.</summary>
+    public bool HaveEffects() => GetLineString().Contains(HAVE_EFFECTS_TEXT, StringComparison.Ordinal);
 }
 
 public static class Speaker
@@ -40,4 +48,7 @@ public static class Speaker
 
     /// <summary>The sound of his letters.</summary>
     public static string Voice(Name speaker) => speaker == Name.KING ? "voice_king" : "voice_prince";
+
+    /// <summary>The testers' princes are the prince in other colours.</summary>
+    public static float Hue(Name speaker) => speaker switch { Name.TEST_PRINCE_B => 0.33f, Name.TEST_PRINCE_C => -0.33f, _ => 0 };
 }

@@ -60,6 +60,7 @@ public sealed partial class DialogManager
     private void PlaceTail()
     {
         int side = Talking.Facing;
+        tail.Active = currentSpeaker != Speaker.Name.NOBODY;
         tail.LocalScale = new Vector2(side, 1);
         tail.LocalPosition = tail.LocalPosition with { X = -tailX * side };
     }

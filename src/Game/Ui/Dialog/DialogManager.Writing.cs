@@ -4,10 +4,8 @@ namespace Plinder;
 public sealed partial class DialogManager
 {
     private const float dialogTextSpeed = 45, completeLineTextSpeed = 400;
-    private const float letterDrops = 0.1f, dropHeight = 4, dropSize = 0.7f;
 
     private readonly Label text = new("", order: Ui.DIALOG + 3) { Wrap = 150, Pivot = new(0, 1) };
-    private readonly List<float> startTimers = [];
     private bool isWritingText, fast;
     private float visibleCharTimer, delayLeft, autoNextLineTimer;
 
@@ -17,9 +15,10 @@ public sealed partial class DialogManager
         var line = CurrentLine!;
         text.Text = line.GetLineString();
         text.VisibleCharacters = 0;
-        startTimers.Clear();
+        InitFX(line);
         visibleCharTimer = delayLeft = autoNextLineTimer = 0;
         ChooseSpeaker();
+        if (!Talking.IsStaying) Talking.Enter(null);
         isWritingText = true;
         Speak(true);
         FitBox();
@@ -67,20 +66,5 @@ public sealed partial class DialogManager
         else Talking.EndTalkAnim();
         if (on) voice.Play();
         else voice.Pause();
-    }
-
-    /// <summary>Each letter drops into its place.</summary>
-    private void MoveLetters()
-    {
-        int visible = Math.Min(text.VisibleCharacters, text.CharacterCount);
-        while (startTimers.Count < visible) startTimers.Add(0);
-        var letters = text.Letters;
-        for (int i = 0; i < visible; i++)
-        {
-            startTimers[i] = MathF.Min(letterDrops, startTimers[i] + Clock.Frame);
-            float part = startTimers[i] / letterDrops;
-            letters[i].Shift = new Vector2(0, MathF.Round(dropHeight * (1 - part)));
-            letters[i].Scale = new Vector2(dropSize + (1 - dropSize) * part);
-        }
     }
 }

@@ -50,7 +50,7 @@ public sealed partial class DialogManager : Component
     protected override void FrameStep()
     {
         Write();
-        MoveLetters();
+        UpdateFX();
         if (!worldPosOn || isWritingText) return;
         autoNextLineTimer += Clock.Delta;
         if (autoNextLineTimer <= AUTO_NEXT_LINE_TARGET_TIME) return;
@@ -84,7 +84,7 @@ public sealed partial class DialogManager : Component
         currentLineIndex = -1;
         text.Text = "";
         ChooseSpeaker();
-        if (Talking.IsActive()) CheckNextLine();
+        if (Talking.IsStaying) CheckNextLine();
         else Talking.Enter(() =>
         {
             foreach (var action in currentDialog?.initActionAsset ?? []) StartRoutine(action._Execute(this));
@@ -95,7 +95,10 @@ public sealed partial class DialogManager : Component
     private void ChooseSpeaker()
     {
         var speaker = (currentLineIndex >= 1 ? CurrentLine?.speaker : null) ?? currentTextPath?.speaker ?? currentDialog?.speaker ?? Speaker.Name.NULL;
+        var before = Talking;
         currentSpeaker = speaker == Speaker.Name.NULL ? Speaker.Name.NOBODY : speaker;
+        if (before != Talking && before.IsStaying) before.Exit(null);
+        Talking.Show(currentSpeaker);
         voice.ChangeSpeaker(currentSpeaker);
         PlaceTail();
     }
@@ -148,7 +151,8 @@ public sealed partial class DialogManager : Component
     /// <summary>At once and without a word. Who waits for an answer gets the one given so far.</summary>
     private void ForceEndDialog()
     {
-        Talking.ForceEndMovement();
+        prince.ForceEndMovement();
+        king.ForceEndMovement();
         closeDialogBoxTweener?.Complete();
         if (!IsActive) return;
         StopRoutines();

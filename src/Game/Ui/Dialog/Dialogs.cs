@@ -25,6 +25,11 @@ public static class Dialogs
             initialPath = new(new LineAsset("prince.cups") { startLineActions = [showBar], nextLineActions = [flyUp, open] },
                 new LineAsset("prince.cups.gold") { nextLineActions = [flyDown] }),
         },
+        King = new()
+        {
+            initialPath = new(new LineAsset("king.1"), new LineAsset("king.2"), new LineAsset("king.3")),
+            speaker = Speaker.Name.KING,
+        },
         // The player climbs on while he reads.
         CheckpointReminder = new() { initialPath = new(new LineAsset("prince.reminder")), fadeTarget = DialogManager.FadeTarget.NONE },
         Notifications = new()

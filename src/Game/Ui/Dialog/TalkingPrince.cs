@@ -17,6 +17,17 @@ public sealed class TalkingPrince : Component
     public int Facing => -MathF.Sign(talkingPoint);
     public bool IsActive() => isActive;
 
+    /// <summary>He is there or coming, and not on his way out.</summary>
+    public bool IsStaying { get; private set; }
+
+    /// <summary>Whom he stands for. For nobody he comes and goes unseen, so that the talk keeps its pace.</summary>
+    public void Show(Speaker.Name speaker)
+    {
+        var picture = princeAnimator.Get<SpriteRenderer>()!;
+        picture.Visible = speaker != Speaker.Name.NOBODY;
+        picture.Shift = (Speaker.Hue(speaker), 0, 0);
+    }
+
     /// <summary>The prince on the left, the king on the right, looking at each other.</summary>
     public static SceneObject Build(string sprite, float talkingPoint)
     {
@@ -43,7 +54,8 @@ public sealed class TalkingPrince : Component
 
     public void Enter(Action? callback)
     {
-        isActive = Object.Active = true;
+        isActive = IsStaying = Object.Active = true;
+        slide?.Kill();
         slide = Scene.Tweens.MoveLocalX(Object, talkingPoint, enterTime).Ease(Ease.OutBack).Then(() =>
         {
             waveMotion.StartWaveEffect();
@@ -55,6 +67,8 @@ public sealed class TalkingPrince : Component
     public void Exit(Action? callback)
     {
         if (!isActive) return;
+        IsStaying = false;
+        slide?.Kill();
         slide = Scene.Tweens.MoveLocalX(Object, Outside, exitTime).Ease(Ease.InBack).Then(() =>
         {
             Hide();
@@ -71,7 +85,7 @@ public sealed class TalkingPrince : Component
     private void Hide()
     {
         waveMotion.EndWaveEffect();
-        isActive = Object.Active = false;
+        isActive = IsStaying = Object.Active = false;
         Object.LocalPosition = Object.LocalPosition with { X = Outside };
     }
 

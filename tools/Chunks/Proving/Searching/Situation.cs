@@ -28,7 +28,7 @@ readonly record struct Situation(short Column, short Row, byte Jumps, Situation.
             facts,
             (short)rig.OpenDoors,
             (byte)Math.Min(now.Dwell / FramesPerDwell, LongestDwell),
-            Beat: 0);
+            rig.Beat);
     }
 
     /// <summary>The same, told apart by its time: what runs on a clock of its own stands elsewhere at each beat.</summary>

@@ -1,0 +1,100 @@
+using static Plinder.KingParts;
+
+namespace Plinder;
+
+/// <summary>The scene that opens his day. The player is kept hidden until the King has flown off and had his say.</summary>
+public sealed partial class King
+{
+    // Seconds of real time after the first press.
+    private const float HMM_SOUND_TIME = 0.5f, ANGRY_SOUND_TIME = 4, CROWD_GASP_TIME = 7.7f, HANDLE_SOUND_TIME = 8.8f, KING_LAUGH_TIME = 10;
+
+    // After he has grown angry; and after the take-off has begun.
+    private const float POPCORN_SPAWN_TIME = 2.45f, CROWD_SHOCKED_TIME = 4.9f, KING_ANGRY_TIME = 8.4f;
+    private const float TAKE_OFF_SOUND_TIME = 0.25f, firstMoveStartDelay = 1.5f, firstMoveDuration = 2.5f, firstMoveAmount = 380;
+
+    /// <summary>None when the day is taken up at a flag.</summary>
+    private KingOpening? opening;
+
+    /// <summary>The tower stands.</summary>
+    public void InitStart()
+    {
+        var scenery = KingOpening.SetUp();
+        if (!Level.IsStartingFromBeginning())
+        {
+            scenery.KingHasLeft();
+            return;
+        }
+        opening = scenery;
+        MainCanvas.instance?.EnableTapScreen();
+        Globals.EnableCutsceneMode();
+        if (Player.instance is { } player) player.Object.Active = false;
+    }
+
+    /// <summary>Another day may be chosen in the moment after his last word, and must not inherit the cutscene.</summary>
+    protected override void Destroyed()
+    {
+        if (opening != null) Globals.DisableCutsceneMode();
+    }
+
+    private void StartIntro()
+    {
+        MainCanvas.instance?.DisableTapScreen();
+        SoundAfter(HMM_SOUND_TIME, "king_hmm", 1);
+        SoundAfter(ANGRY_SOUND_TIME, "king_angry");
+        SoundAfter(HANDLE_SOUND_TIME, "king_handle");
+        SoundAfter(CROWD_GASP_TIME, "crowd_gasp", 1);
+        SoundAfter(KING_LAUGH_TIME, "king_laugh", 1);
+        StartRoutine(Intro(opening!));
+    }
+
+    private void SoundAfter(float seconds, string sound, float volume = 0.8f) => Scene.Tweens.After(this, seconds, () => Sound(sound, volume));
+
+    private IEnumerator<Wait> Intro(KingOpening scene)
+    {
+        scene.Wake();
+        yield return Wait.Seconds(0.4f);
+        scene.kingIntroAnim.Set("LookingUp", true);
+        scene.ActivatePlinderSign();
+        yield return Wait.Seconds(2.25f);
+        scene.kingIntroAnim.Set("Angry", true);
+        Scene.Tweens.After(scene, POPCORN_SPAWN_TIME, scene.SpawnPopcorn);
+        Scene.Tweens.After(scene, CROWD_SHOCKED_TIME, scene.Slam);
+        yield return Wait.Seconds(KING_ANGRY_TIME);
+        IntroTakeOff(scene);
+    }
+
+    private void IntroTakeOff(KingOpening scene)
+    {
+        scene.TakeOff();
+        ShakeView(6, 0.2f, 50);
+        SoundAfter(TAKE_OFF_SOUND_TIME, "king_take_off");
+        rig.NewSequence()
+            .Insert(0, Scene.Tweens.ShakePosition(scene.kingIntroSprite, new Vector2(2), firstMoveStartDelay + firstMoveDuration, 30))
+            .Insert(1, () => scene.ToggleCrowdShocked(false))
+            .Insert(firstMoveStartDelay, Scene.Tweens.MoveY(scene.introKing, firstMoveAmount, firstMoveDuration).Relative().Ease(Ease.InCubic))
+            .Wait(0.5f)
+            .Then(EndIntroSequence);
+    }
+
+    private void EndIntroSequence()
+    {
+        opening!.KingHasLeft();
+        var dialogCallbacks = new DialogData.Callbacks();
+        dialogCallbacks.Init(FinishIntroDialog, FinishIntroDialog);
+        DialogManager.Instance!.StartDialog(Dialogs.King, dialogCallbacks);
+    }
+
+    private void FinishIntroDialog()
+    {
+        if (this.Exists()) After(0.75f, () => ChangeState(State.WAIT));
+    }
+
+    private void LeaveIntro()
+    {
+        opening = null;
+        Globals.DisableCutsceneMode();
+        if (Player.instance is not { } player) return;
+        player.ForceRespawnGraphics();
+        player.Object.Active = true;
+    }
+}

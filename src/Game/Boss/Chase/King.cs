@@ -1,0 +1,192 @@
+namespace Plinder;
+
+/// <summary>
+/// The King as he hunts the player up the tower of his day: he waits, attacks, and waits again, with more weapons the higher
+/// it goes. Below the arena he stands down for <see cref="KingBattle"/>. On other days the scene does not hold him.
+/// </summary>
+public sealed partial class King : Component
+{
+    public enum State { NONE, INIT, INTRO, WAIT, ATTACK, BOSS_FIGHT }
+    public enum Attack { BULLETS, SPIKE_CHARGE, MINES, DRILLS, Length, NONE }
+    public enum Difficulty { NONE, EASY, MEDIUM, HARD }
+    public enum VerticalLane { LEFT, CENTER, RIGHT, Length }
+
+    public const string KING_SEQUENCE_ID = "KING_CHASER_ID";
+    public const int BOSS_BATTLE_AREA_CHUNK_INDEX = 44;
+    private const float REDUCE_TIMER_AMOUNT = 2;
+
+    /// <summary>Of the tallest window. He comes and goes beyond it.</summary>
+    private const float HALF_SCREEN_CAMERA_HEIGHT = 252;
+
+    private static readonly Vector2 belowView = new(0, -HALF_SCREEN_CAMERA_HEIGHT - 20), INIT_DISAPPEAR_EFFECT_POS = new(-1.8f, -57.5f);
+
+    private static readonly Attack[] EASY_ATTACKS_POOL = [Attack.BULLETS];
+    private static readonly Attack[] MEDIUM_ATTACKS_POOL = [Attack.BULLETS, Attack.DRILLS];
+    private static readonly Attack[] HARD_ATTACKS_POOL = [Attack.BULLETS, Attack.DRILLS, Attack.SPIKE_CHARGE];
+    private static readonly Attack[] TESTING_ATTACKS_POOL = [Attack.SPIKE_CHARGE, Attack.DRILLS, Attack.BULLETS];
+
+    private static readonly Template disappearEffect = new("king_puff", o => o
+        .Add(new ParticleSystem("king.smoke", KingParts.Order)
+        {
+            PlaysOnStart = true,
+            Burst = 32,
+            Duration = 0,
+            Box = new(70, 80),
+            Life = (0.4f, 0.6f),
+            SpeedX = (-50, 50),
+            SpeedY = (-10, 80),
+            DestroysObjectWhenDone = true,
+        }));
+
+    public float timeBetweenAttacks = 5;
+
+    private readonly KingRig rig = new(KING_SEQUENCE_ID) { MincerVolume = 0.4f };
+    private bool isActivate, isPaused;
+    private float attackTimer;
+
+    /// <summary>Where he was when the player died, if he was to be seen.</summary>
+    private Vector2? disappearEfectPos;
+
+    public State currentState { get; private set; } = State.INIT;
+    public Attack currentActiveAttack { get; private set; } = Attack.NONE;
+
+    public static readonly Template Template = new("king", o =>
+    {
+        var king = new King();
+        king.rig.BuildOn(o);
+        o.Add(king);
+    });
+
+    /// <summary>-1 on the left, 1 on the right, else 0.</summary>
+    public static int SideOf(VerticalLane lane) => lane switch { VerticalLane.LEFT => -1, VerticalLane.RIGHT => 1, _ => 0 };
+
+    public bool IsActivate() => isActivate;
+
+    protected override void Created()
+    {
+        if (Level.instance is { } level) level.king = this;
+    }
+
+    protected override void Enabled()
+    {
+        Player.onDeathEvent += OnPlayerDeath;
+        Player.onRespawnEvent += OnPlayerRespawn;
+        Player.onEnterChunk += CheckBossBattleChunk;
+        GameCamera.onExitCenterScreenEvent += PauseKing;
+        GameCamera.onEnterCenterScreenEvent += ResumeKing;
+    }
+
+    protected override void Disabled()
+    {
+        Player.onDeathEvent -= OnPlayerDeath;
+        Player.onRespawnEvent -= OnPlayerRespawn;
+        Player.onEnterChunk -= CheckBossBattleChunk;
+        GameCamera.onExitCenterScreenEvent -= PauseKing;
+        GameCamera.onEnterCenterScreenEvent -= ResumeKing;
+    }
+
+    protected override void FrameStep()
+    {
+        // A talk at a flag takes the player's button away. Nobody is shot at meanwhile.
+        if (currentState == State.ATTACK && Globals.IS_CUTSCENE_ACTIVE)
+        {
+            disappearEffect.Copy(null, PuffPlace);
+            ResetKing();
+        }
+        if (currentState == State.WAIT && !isPaused && !Globals.IS_CUTSCENE_ACTIVE) CheckAttack();
+    }
+
+    /// <summary>The first press of the day. Who starts from a flag below the arena is past the chase already.</summary>
+    public void InitPlay()
+    {
+        isActivate = true;
+        if (currentState != State.BOSS_FIGHT) ChangeState(opening != null ? State.INTRO : State.WAIT);
+    }
+
+    // ---- states
+
+    private void ChangeState(State newState)
+    {
+        if (newState == currentState) return;
+        if (currentState == State.INTRO) LeaveIntro();
+        if (currentState == State.ATTACK)
+        {
+            rig.parentTransform.Active = false;
+            rig.ResetWavePositions();
+        }
+        currentState = newState;
+        attackTimer = 0;
+        if (newState == State.INTRO) StartIntro();
+    }
+
+    private void CheckAttack()
+    {
+        attackTimer += Clock.Delta;
+        if (attackTimer > timeBetweenAttacks) ExecuteAttack(GetRandomAttack(GetDifficulty()));
+    }
+
+    private static Difficulty GetDifficulty() => (Difficulty?)Level.instance?.GetKingDifficulty() ?? Difficulty.EASY;
+
+    internal static Attack GetRandomAttack(Difficulty difficulty)
+    {
+        var pool = difficulty switch
+        {
+            Difficulty.EASY => EASY_ATTACKS_POOL,
+            Difficulty.MEDIUM => MEDIUM_ATTACKS_POOL,
+            Difficulty.HARD => HARD_ATTACKS_POOL,
+            _ => TESTING_ATTACKS_POOL,
+        };
+        return pool[Chance.Range(0, pool.Length)];
+    }
+
+    // ---- what stops him
+
+    private void StopKing()
+    {
+        Scene.Tweens.Kill(KING_SEQUENCE_ID);
+        ResetAttack();
+    }
+
+    /// <summary>The player runs before the first press too; nothing that happens to him then wakes the King.</summary>
+    private void ResetKing()
+    {
+        if (!isActivate) return;
+        StopKing();
+        attackTimer = MathF.Max(attackTimer - REDUCE_TIMER_AMOUNT, 0);
+        if (currentState != State.BOSS_FIGHT) ChangeState(State.WAIT);
+    }
+
+    private void PauseKing()
+    {
+        isPaused = true;
+        ResetKing();
+    }
+
+    private void ResumeKing() => isPaused = false;
+
+    private void CheckBossBattleChunk(int chunkIndex)
+    {
+        bool inBossArea = chunkIndex >= BOSS_BATTLE_AREA_CHUNK_INDEX;
+        if (inBossArea == (currentState == State.BOSS_FIGHT)) return;
+        if (currentState == State.ATTACK) disappearEffect.Copy(null, PuffPlace);
+        StopKing();
+        ChangeState(inBossArea ? State.BOSS_FIGHT : isActivate ? State.WAIT : State.INIT);
+    }
+
+    private Vector2 PuffPlace => rig.parentTransform.ToWorld(INIT_DISAPPEAR_EFFECT_POS);
+
+    private void OnPlayerDeath()
+    {
+        disappearEfectPos = currentState == State.ATTACK ? PuffPlace : null;
+        rig.ToggleDrillColliders(false);
+        rig.mincerCollider.On = false;
+    }
+
+    private void OnPlayerRespawn()
+    {
+        if (disappearEfectPos is { } place) disappearEffect.Copy(null, place);
+        disappearEfectPos = null;
+        ResetKing();
+        rig.mincerCollider.On = true;
+    }
+}

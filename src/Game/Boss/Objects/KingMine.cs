@@ -1,0 +1,177 @@
+using System.Numerics;
+using static Plinder.KingParts;
+
+namespace Plinder;
+
+/// <summary>
+/// A kitchen timer under a propeller. It drops, hovers, shows how far it will reach, and goes off: first near, then far.
+/// Until then the player can push it away.
+/// </summary>
+public sealed class KingMine : Component
+{
+    public const float DEFAULT_DROP_TIME = 0.5f;
+    public const string MOVE_UP_SEQUENCE_ID = "MOVE_UP_SEQUENCE_ID";
+    private const float NearRange = 48, FarRange = 96, NearTime = 0.45f, FarTime = 0.15f;
+    private const float triggeringTime = 1, explosionTime = 0.8f, moveUpAmount = 30, moveUpTime = 0.8f;
+    private const float PushTime = 0.1f, BounceTime = 0.05f;
+
+    /// <summary>In its drop time it falls from the King's claw to where its blast reaches the arena's floor.</summary>
+    private const float Gravity = 155;
+
+    private static readonly Template half = Loose("king.timer.half", spin: 600), propeller = Loose("king.timer.propeller", spin: 200);
+
+    // Fireballs are 56 across: these rings of them end where the blast ends.
+    private static readonly Template nearBlast = Blast(fps: 7, (0, 1), (22, 7)), farBlast = Blast(fps: 16, (40, 7), (70, 14));
+
+    public float pushForce = 150;
+
+    private readonly Body rb2d = new() { GravityScale = Gravity, Freeze = Freeze.Angle };
+    private readonly CircleCollider shape = new(10);
+    private readonly SceneObject looks = new("looks"), warningGO = new("reach");
+    private readonly WaveMovement hover = new() { waveEffect = new(0.15f, 1.5f, Vector3.UnitY) };
+    private readonly Animator mineAnim = Switch("Triggering", "king.timer", "king.timer.ringing");
+    private readonly Animator propellarAnim = Switch("TurnOn", "king.timer.propeller", "king.timer.propeller");
+    private bool activated, exploded, isPushed, isBouncing, hurtboxActive;
+    private float explodeRange;
+    private Vector2 currentDirection;
+
+    public static readonly Template Template = new("king_mine", o =>
+    {
+        var mine = new KingMine();
+        mine.looks
+            .Add(mine.hover)
+            .Add(Part("king.timer", Ply.Loose).Add(mine.mineAnim))
+            .Add(Part("king.timer.propeller", Ply.Fist, 0, 10).Add(mine.propellarAnim));
+        foreach (var dot in Ring(FarRange, 44)) mine.warningGO.Add(Playing("king.timer.reach", Ply.Loose, dot.X, dot.Y));
+        // On its way down it meets nobody but the player.
+        o.In(Layers.melee)
+            .Add(mine.rb2d)
+            .Add(mine.shape)
+            .Add(mine)
+            .Add(mine.looks)
+            .Add(mine.warningGO.Off());
+    });
+
+    private static Template Blast(float fps, params (float Radius, int Count)[] rings) => new("king_mine_blast", o =>
+    {
+        o.Add(new DestroyAfterTime { time = Look.All("blast").Length / fps });
+        foreach (var place in rings.SelectMany(ring => Ring(ring.Radius, ring.Count)))
+            o.Add(Playing("blast", Ply.Loose, place.X, place.Y, fps: fps));
+    });
+
+    private static IEnumerable<Vector2> Ring(float radius, int count) =>
+        from i in Enumerable.Range(0, count)
+        let angle = MathF.Tau * i / count
+        select Vector2.Round(new Vector2(MathF.Sin(angle), MathF.Cos(angle)) * radius);
+
+    protected override void Started() => Activate(DEFAULT_DROP_TIME);
+
+    public void TestActivate() => Activate(0);
+
+    /// <summary>Only the first call counts.</summary>
+    public void Activate(float dropTime)
+    {
+        if (activated) return;
+        activated = true;
+        propellarAnim.Set("TurnOn", true);
+        propellarAnim.Speed = 0;
+        NewSequence()
+            .Wait(dropTime)
+            .Append(StopDrop)
+            .Wait(1)
+            .Append(Warn)
+            .Append(SpeedUp(mineAnim, 4, triggeringTime))
+            .Wait(0.1f)
+            .Append(Explode)
+            .Insert(dropTime / 2, SpeedUp(propellarAnim, 2, 0.25f));
+    }
+
+    private Sequence NewSequence() => Scene.Tweens.Sequence(Object).InGameTime();
+
+    private Tween SpeedUp(Animator animator, float to, float seconds)
+        => Scene.Tweens.Value(animator, () => animator.Speed, speed => animator.Speed = speed, to, seconds);
+
+    private void StopDrop()
+    {
+        hover.StartWaveEffect();
+        Object.Layer = Layers.missile;
+        rb2d.GravityScale = 0;
+        rb2d.Velocity = default;
+        Scene.Tweens.MoveY(Object, moveUpAmount, moveUpTime).Relative().Named(MOVE_UP_SEQUENCE_ID).InGameTime();
+    }
+
+    private void Warn()
+    {
+        mineAnim.Set("Triggering", true);
+        warningGO.Active = true;
+        Sound("bomb_warning");
+    }
+
+    private void Explode()
+    {
+        (exploded, hurtboxActive, explodeRange) = (true, true, NearRange);
+        rb2d.Velocity = default;
+        shape.On = false;
+        ShakeView(0.5f, 2.5f);
+        Sound("bomb_explosion");
+        Scene.Tweens.Kill(MOVE_UP_SEQUENCE_ID);
+        nearBlast.Copy(null, Position);
+        NewSequence()
+            .Insert(0.1f, FlyApart)
+            .Insert(NearTime, Widen)
+            .Insert(NearTime + FarTime, () => hurtboxActive = false)
+            .Insert(0.1f + explosionTime, Object.Destroy);
+    }
+
+    private void FlyApart()
+    {
+        looks.Active = false;
+        half.Launch(Position, new(-250, 200));
+        half.Launch(Position, new(250, 200)).LocalScale = new(-1, 1);
+        propeller.Launch(Position, new(-150, 400));
+    }
+
+    /// <summary>The ring stays until here, or the player would take the worst for over.</summary>
+    private void Widen()
+    {
+        warningGO.Active = false;
+        explodeRange = FarRange;
+        farBlast.Copy(null, Position);
+    }
+
+    protected override void FrameStep()
+    {
+        if (hurtboxActive && Clock.Runs && Player.instance is { } player && Vector2.Distance(player.Position, Position) < explodeRange)
+            player.StartDeath(false);
+    }
+
+    // ---- pushed about
+
+    protected override void CollisionBegan(Collision collision)
+    {
+        if (exploded) return;
+        byte layer = collision.Other.Object.Layer;
+        if (layer == Layers.player && !isPushed) Push((Position - collision.Point(0)).Normalized());
+        if (layer is Layers.scenery or Layers.CloudPlatform && collision.Held && !isBouncing) BounceWalk(collision.Normal);
+    }
+
+    private void Push(Vector2 direction)
+    {
+        isPushed = true;
+        Scene.Tweens.Kill(MOVE_UP_SEQUENCE_ID);
+        currentDirection = direction;
+        rb2d.Velocity = direction * pushForce;
+        Scene.Tweens.After(this, PushTime, () => isPushed = false);
+    }
+
+    private void BounceWalk(Vector2 normal)
+    {
+        isBouncing = true;
+        currentDirection = Vector2.Reflect(currentDirection, normal);
+        Scene.Tweens.After(this, BounceTime, () =>
+        {
+            isBouncing = false;
+            if (!exploded) rb2d.Velocity = currentDirection * pushForce;
+        });
+    }
+}

@@ -1,0 +1,48 @@
+namespace Plinder;
+
+/// <summary>The pictures that the King is put together from, and what lies before what.</summary>
+public static class KingParts
+{
+    /// <summary>Before the tower and its enemies, but behind the player, who must never be lost from sight.</summary>
+    public const int Order = 8;
+
+    private const float LooseLife = 4;
+
+    /// <summary>From back to front.</summary>
+    public enum Ply { Flame, Tool, Wing, PanBack, Mill, Torso, Pan, Napkin, Head, Face, Crown, Elbow, Fist, Loose }
+
+    public static SceneObject Part(string sprite, Ply ply, float x = 0, float y = 0, bool mirrored = false)
+        => new SceneObject(sprite) { Depth = -(int)ply }.At(x, y).Add(new SpriteRenderer(sprite, Order) { FlipX = mirrored });
+
+    /// <summary>A part that plays its drawings, from the first each time that it is switched on.</summary>
+    public static SceneObject Playing(string sprite, Ply ply, float x = 0, float y = 0, bool mirrored = false, float? fps = null)
+        => Part(sprite, ply, x, y, mirrored).Add(new Animator().Clip("plays", sprite, fps));
+
+    /// <summary>Plays one sprite while the value of this name is set, and another while it is not.</summary>
+    public static Animator Switch(string name, string off, string on) => new Animator()
+        .Clip("off", off)
+        .Clip("on", on)
+        .Go("off", "on", name)
+        .Go("on", "off", "!" + name);
+
+    /// <summary>Something that has come off: it is launched, falls past everything, and is gone.</summary>
+    public static Template Loose(string sprite, float gravity = 60, float spin = 0, float drag = 0) => new(sprite, o => o
+        .Add(new Body { GravityScale = gravity, Spin = spin, Drag = drag })
+        .Add(Playing(sprite, Ply.Loose))
+        .Add(new DestroyAfterTime { time = LooseLife }));
+
+    /// <summary>Kills the player who touches it.</summary>
+    public static SceneObject Hazard(Collider shape)
+    {
+        shape.IsTrigger = true;
+        return new SceneObject("hazard").Tagged("Spike").In(Layers.deadly).Add(shape);
+    }
+
+    public static SceneObject Wing(int side) => Playing("pan.wing", Ply.Wing, 32 * side, -50, mirrored: side < 0);
+
+    /// <summary>Nearly all his sounds are equally loud.</summary>
+    public static void Sound(string name, float volume = 0.8f) => SoundManager.instance.playSound(name, volume);
+
+    public static void ShakeView(float seconds, float strength, int vibrato = 100)
+        => Shake.Instance?.DoShakeRotation(seconds, strength, vibrato);
+}

@@ -1,0 +1,79 @@
+using static Plinder.KingParts;
+
+namespace Plinder;
+
+/// <summary>The mincer, a blender's blade below the pan: he sheds his wings and drops through the whole view on it.</summary>
+public sealed partial class KingRig
+{
+    public const float MINCER_INITIAL_Y_POS = -40, MINCER_TARGET_Y_POS = -79;
+    private const float Anticipation = 30, Dive = 604;
+
+    /// <summary>High enough that nobody slips through it between two steps of the dive.</summary>
+    public readonly BoxCollider mincerCollider = new(54, 20, 0, -8);
+
+    public float MincerVolume { get; init; } = 0.8f;
+
+    private readonly SceneObject spikeBottomGO = new("mincer"), spikeSpriteTransform = Playing("pan.blade", Ply.Tool);
+
+    private SceneObject BuildMincer() => spikeBottomGO.Off().Add(spikeSpriteTransform.Add(Hazard(mincerCollider)));
+
+    public void ToggleSpikes(bool active) => spikeBottomGO.Active = active;
+
+    public static King.VerticalLane RandomLane() => (King.VerticalLane)Chance.Range(0, (int)King.VerticalLane.Length);
+
+    /// <summary>The whole attack, from where he stands above the view.</summary>
+    /// <param name="descent">How far he comes down first, to be seen.</param>
+    public Sequence SpikeCharge(float descent)
+    {
+        ToggleSpikes(true);
+        ToggleWings(true);
+        ToggleWaveMoves(true);
+        HideMincer();
+        StartSteeringAnim();
+        Announce(Plan.Mincer);
+        return NewSequence()
+            .Append(MoveBy(0, -descent, 0.7f).Ease(Ease.InOutSine))
+            .Append(EndSteeringAnim)
+            .Wait(0.35f)
+            .Append(StartPressButtonAnim)
+            .Wait(0.5f)
+            .Append(ShowMincer)
+            .Append(() => ShakeView(1, 1))
+            .Append(EjectWingsDebris)
+            .Append(MoveBy(0, Anticipation, 0.3f))
+            .Append(EndPressButtonAnim)
+            .Append(EndThrusterOffAnim)
+            .Wait(0.1f)
+            .Append(StartScreamStillAnim)
+            .Wait(0.1f)
+            .Append(() => Sound("king_spike_fall"))
+            .Append(MoveBy(0, -Dive, 1).Ease(part => part * (0.5f + 0.5f * part)));
+    }
+
+    private void ShowMincer()
+    {
+        Sound("king_spike_appear", MincerVolume);
+        Own(Tweens.MoveLocalY(spikeSpriteTransform, MINCER_TARGET_Y_POS, 0.1f)).Then(() => mincerCollider.Object.Active = true);
+    }
+
+    /// <summary>Inside the pan it cuts nobody.</summary>
+    private void HideMincer()
+    {
+        spikeSpriteTransform.LocalPosition = new(0, MINCER_INITIAL_Y_POS);
+        mincerCollider.Object.Active = false;
+    }
+
+    public void StowMincer()
+    {
+        EndScreamStillAnim();
+        EndThrusterOffAnim();
+        ToggleSpikes(false);
+        ToggleWaveMoves(false);
+        HideMincer();
+        RestoreWingsDebris();
+        Announce(Plan.Mincer, on: false);
+    }
+
+    public void ApplyMincerShake() => Own(Tweens.ShakePosition(parentTransform, Vector2.One, 0.5f));
+    public void ApplySpikeChargeShake() => Own(Tweens.ShakePosition(parentTransform, new Vector2(3), 1.5f, fades: false));
+}

@@ -1,0 +1,63 @@
+namespace Plinder;
+
+/// <summary>
+/// Letters that move. Each pops in as it is written; those in <c>&lt;mark=#ff0000&gt;</c> go on shaking, and those in
+/// <c>&lt;mark=#0000ff&gt;</c> ride a wave.
+/// </summary>
+public sealed partial class DialogManager
+{
+    public enum StartFX { NONE, STAMP, DROP }
+
+    private const float timerTime = 0.1f, dropHeight = 4, dropSize = 0.7f, stampSize = 2;
+    private const float shakeAmount = 1, waveArc = 0.05f, period = 0.12f, amplitude = 1.5f;
+
+    private static readonly Rgba shakeColor = new(255, 0, 0), waveColor = new(0, 0, 255);
+
+    /// <summary>With none, marked letters stand still too.</summary>
+    public StartFX currentStartFX = StartFX.DROP;
+
+    private readonly List<float> startTimers = [];
+    private bool lineHasEffects;
+    private float waveTimer;
+
+    private void InitFX(LineAsset line)
+    {
+        startTimers.Clear();
+        lineHasEffects = line.HaveEffects();
+        waveTimer = 0;
+    }
+
+    private void UpdateFX()
+    {
+        if (currentStartFX == StartFX.NONE) return;
+        int visible = Math.Min(text.VisibleCharacters, text.CharacterCount);
+        while (startTimers.Count < visible) startTimers.Add(0);
+        waveTimer += Clock.Delta;
+        var letters = text.Letters;
+        for (int i = 0; i < visible; i++)
+        {
+            startTimers[i] = MathF.Min(timerTime, startTimers[i] + Clock.Frame);
+            PopIn(ref letters[i], startTimers[i] / timerTime);
+            if (lineHasEffects && IsActive) MoveMarked(ref letters[i], i);
+        }
+    }
+
+    private void PopIn(ref Label.Letter letter, float part)
+    {
+        bool drops = currentStartFX == StartFX.DROP;
+        letter.Shift = new Vector2(0, drops ? MathF.Round(dropHeight * (1 - part)) : 0);
+        letter.Scale = new Vector2(float.Lerp(drops ? dropSize : stampSize, 1, part));
+    }
+
+    /// <summary>By whole pixels, or the thin letters would smear.</summary>
+    private void MoveMarked(ref Label.Letter letter, int index)
+    {
+        if (letter.Mark == waveColor)
+            letter.Shift = new Vector2(0, MathF.Round(amplitude * MathF.Sin((waveTimer + index * waveArc) / period)));
+        else if (letter.Mark == shakeColor)
+        {
+            var (sin, cos) = MathF.SinCos(Chance.Value * MathF.Tau);
+            letter.Shift = Vector2.Round(new Vector2(cos, sin) * MathF.Sqrt(Chance.Value) * shakeAmount);
+        }
+    }
+}

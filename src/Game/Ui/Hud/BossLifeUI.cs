@@ -1,0 +1,30 @@
+namespace Plinder;
+
+/// <summary>One of the King's lives: his face, and once it is lost the same in grey, without the crown.</summary>
+public sealed class BossLifeUI : Component
+{
+    private const string onSprite = "king.life", offSprite = "king.life.lost";
+    private const float showLifeTime = 0.35f, LongestDelay = 0.2f;
+
+    private readonly SpriteRenderer image = new(onSprite, Ui.HUD);
+
+    public static BossLifeUI Build()
+    {
+        var life = new BossLifeUI();
+        new SceneObject("life").Add(life.image).Add(life);
+        return life;
+    }
+
+    public void Show()
+    {
+        image.Name = onSprite;
+        Object.LocalScale = Vector2.Zero;
+        Scene.Tweens.Scale(Object, 1, showLifeTime).Ease(Ease.OutBack).Delay(Chance.Range(0, LongestDelay));
+    }
+
+    public void Lose()
+    {
+        image.Name = offSprite;
+        KingParts.ShakeView(0.2f, 3);
+    }
+}
