@@ -120,5 +120,5 @@ public sealed class GameCamera : Component
     }
 
     public void MoveCameraToEndTrophy(float moveTime, Func<float, float> curve, Action? done = null)
-        => MoveCameraTo(Level.instance!.GetChunkPosByIndex(Level.LAST_CHUNK_INDEX) + new Vector2(0, 238), moveTime, curve, done);
+        => MoveCameraTo(Level.instance!.GetChunkPosByIndex(Level.instance.TrophyChunkIndex) + new Vector2(0, 238), moveTime, curve, done);
 }

@@ -12,13 +12,7 @@ public sealed class KingsDay
 
     public KingsDay(int flag = 0)
     {
-        var log = new GameLog();
-        Scene = DayRig.Start(Date, log).Scene;
-        if (flag > 0)
-        {
-            PlayerPrefsUtil.SetInt(Globals.getLastPlayedDayStr() + "c", flag);
-            Level.Restart();
-        }
+        Scene = DayRig.Start(Date, new GameLog(), flag: flag).Scene;
         Scene.Log.Strict = true;
         SoundManager.instance.Asked += Sounds.Add;
         Run(2);

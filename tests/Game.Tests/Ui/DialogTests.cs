@@ -80,6 +80,42 @@ public class DialogTests
     }
 
     [Fact]
+    public void Whoever_has_the_line_stands_at_the_box_and_nobody_else()
+    {
+        LineAsset Line(Speaker.Name who) => new(who.ToString(), LineAsset.Mode.LINE) { speaker = who };
+        Speaker.Name[] speakers = [Speaker.Name.PRINCE, Speaker.Name.KING, Speaker.Name.NOBODY, Speaker.Name.KING, Speaker.Name.PRINCE];
+        string[] seen = ["prince", "king", "", "king", "prince", ""];
+        dialog.StartDialog(new DialogAsset { initialPath = new([.. speakers.Select(Line)]) });
+        foreach (var expected in seen)
+        {
+            Frames(60);
+            var pictures = dialog.Object.GetAll<SpriteRenderer>().Where(p => p is { Visible: true, Name: "prince" or "king" });
+            Assert.Equal(expected, string.Concat(pictures.Select(p => p.Name)));
+            stage.Tap();
+        }
+    }
+
+    [Theory]
+    [InlineData(DialogManager.StartFX.DROP, "bc")]
+    [InlineData(DialogManager.StartFX.STAMP, "bc")]
+    [InlineData(DialogManager.StartFX.NONE, "")]
+    public void Only_marked_letters_keep_moving(DialogManager.StartFX start, string moving)
+    {
+        dialog.currentStartFX = start;
+        var line = new LineAsset("a<mark=#ff0000>b</mark><mark=#0000ff>c</mark><mark=#00ff00>d</mark>", LineAsset.Mode.LINE);
+        dialog.StartDialog(new DialogAsset { initialPath = new(line) });
+        Frames(70);
+        var moved = new SortedSet<char>();
+        for (int i = 0; i < 60; i++)
+        {
+            Frames(1);
+            foreach (var letter in Text.Letters)
+                if (letter.Shift != Vector2.Zero || letter.Scale != Vector2.One) moved.Add(letter.Character);
+        }
+        Assert.Equal(moving, string.Concat(moved));
+    }
+
+    [Fact]
     public void A_new_talk_ends_the_old_one_and_is_heard()
     {
         dialog.StartDialog(Dialogs.Notifications, Callbacks("old"));

@@ -16,7 +16,7 @@ public sealed class KingFigure : Component
     /// <summary>The crown floats by this part of his way down in a frame, so far at most.</summary>
     private const float CrownLag = 2.5f, MostCrownLag = 14;
 
-    private static readonly Vector2 headPlace = new(0, -14), crownOnHead = new(3, 24), shoulder = new(26, -42);
+    private static readonly Vector2 headPlace = new(0, -14), crownOnHead = new(3, 24), shoulder = new(26, -40);
     private static readonly Vector2 fistAloft = new(34, -4), fistOnButton = new(27, -45);
 
     /// <summary>How far he cranes his neck to the side, to see past the wall that hides the rest of him.</summary>
@@ -25,6 +25,7 @@ public sealed class KingFigure : Component
     private readonly SceneObject head = Part("king.head", Ply.Head), face = Part("king.face.idle", Ply.Face);
     private readonly SceneObject crown = Part("king.crown", Ply.Crown), pan = Part("pan", Ply.Pan, 0, -53);
     private readonly SceneObject button = Part("pan.button", Ply.Napkin, 27, -55);
+    private readonly SceneObject[] upperArms = [Part("king.elbow", Ply.Mill), Part("king.elbow", Ply.Mill)];
     private readonly SceneObject[] elbows = [Part("king.elbow", Ply.Elbow), Part("king.elbow", Ply.Elbow)];
     private readonly SceneObject[] fists = [Part("king.fist.fork", Ply.Fist), Part("king.fist.knife", Ply.Fist, mirrored: true)];
     private readonly Vector2[] fistPlaces = new Vector2[2];
@@ -42,7 +43,8 @@ public sealed class KingFigure : Component
             .Add(Part("pan.back", Ply.PanBack, 0, -53))
             .Add(Part("king.torso", Ply.Torso, 0, -42))
             .Add(Playing("king.napkin", Ply.Napkin, 0, -32));
-        SceneObject[] moving = [figure.pan, figure.button, figure.head, figure.face, figure.crown, .. figure.elbows, .. figure.fists];
+        SceneObject[] moving =
+            [figure.pan, figure.button, figure.head, figure.face, figure.crown, .. figure.upperArms, .. figure.elbows, .. figure.fists];
         foreach (var part in moving) item.Add(part);
         return figure;
     }
@@ -50,8 +52,8 @@ public sealed class KingFigure : Component
     /// <summary>The sprite of the fist on the left of the picture, with what it holds.</summary>
     public void HoldInLeftFist(string sprite) => Picture(fists[0]).Name = sprite;
 
-    /// <summary>Turns the pan, so that its handle is in nobody's way.</summary>
-    public void TurnHandleTo(float side) => Picture(pan).FlipX = side < 0;
+    /// <summary>His open eye goes to that side, and the pan's handle out of the way.</summary>
+    public void AimTo(float side) => (Picture(face).FlipX, Picture(pan).FlipX) = (side < 0, side > 0);
 
     protected override void Enabled() => (clip, Peek, lastY) = (null, 0, Position.Y);
 
@@ -96,7 +98,9 @@ public sealed class KingFigure : Component
         fistPlaces[arm] = Vector2.Lerp(fistPlaces[arm], fist, briskness);
         fists[arm].LocalPosition = Vector2.Round(fistPlaces[arm]);
         var from = arm == 0 ? shoulder with { X = -shoulder.X } : shoulder;
-        elbows[arm].LocalPosition = Vector2.Round(Vector2.Lerp(from, fistPlaces[arm] - new Vector2(0, 6), 0.75f));
+        var wrist = fistPlaces[arm] - new Vector2(0, 6);
+        upperArms[arm].LocalPosition = Vector2.Round(Vector2.Lerp(from, wrist, 0.42f));
+        elbows[arm].LocalPosition = Vector2.Round(Vector2.Lerp(from, wrist, 0.8f));
     }
 
     private static SpriteRenderer Picture(SceneObject part) => part.Get<SpriteRenderer>()!;

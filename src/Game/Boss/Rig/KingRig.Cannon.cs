@@ -32,7 +32,7 @@ public sealed partial class KingRig
         ToggleWings(false);
         StartBigThrusterAnim();
         Announce(Plan.Cannon);
-        figure.TurnHandleTo(-Directions.GetOrientationValue(direction));
+        figure.AimTo(Directions.GetOrientationValue(direction));
         return direction;
     }
 

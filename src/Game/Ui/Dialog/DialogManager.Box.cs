@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>The box, its answers, and where it all stands.</summary>
 public sealed partial class DialogManager
 {
-    private const int width = 176, hem = 14, lowerEdge = 362, tailX = 40;
+    private const int width = 176, hem = 14, lowerEdge = 362, tailX = 40, kingsTailX = 14;
     /// <summary>Heights by what follows the text: a press, or an answer.</summary>
     private const int lineHeight = 11, closedHeight = 15, plainHeight = 25, questionHeight = 55;
     /// <summary>A last line of this length would run into the yolk.</summary>
@@ -12,7 +12,7 @@ public sealed partial class DialogManager
 
     private readonly Panel textBox = new("ui.panel", width, closedHeight + hem, Ui.DIALOG + 1) { Pivot = new(0.5f, 0) };
     private readonly SceneObject mainParent = new("main"), anchorParent = new("box"), textPlace = new("text"), tail = new("tail"), yolk = new("yolk"), overlay = new("overlay");
-    private readonly SceneObject princeObject = TalkingPrince.Build("prince", -57), kingObject = TalkingPrince.Build("king", 57);
+    private readonly SceneObject princeObject = TalkingPrince.Build("prince", -57), kingObject = TalkingPrince.Build("king", 50);
     private readonly DialogSound voice = new();
     private TalkingPrince prince = null!, king = null!;
     private SceneObject yesButton = null!, noButton = null!;
@@ -62,7 +62,7 @@ public sealed partial class DialogManager
         int side = Talking.Facing;
         tail.Active = currentSpeaker != Speaker.Name.NOBODY;
         tail.LocalScale = new Vector2(side, 1);
-        tail.LocalPosition = tail.LocalPosition with { X = -tailX * side };
+        tail.LocalPosition = tail.LocalPosition with { X = -(Talking == king ? kingsTailX : tailX) * side };
     }
 
     // ---- open, closed, as high as its text
@@ -160,7 +160,7 @@ public sealed partial class DialogManager
         Talking.StartFlyUpAnim(moveTime - 0.5f);
         camera.ChangeTarget(GameCamera.FollowTarget.DIALOG_SPEAKER, 0.8f);
         originalPos = Position;
-        Scene.Tweens.MoveY(Object, Level.instance!.GetChunkPosByIndex(Level.LAST_CHUNK_INDEX).Y + 272, moveTime).Ease(curve).InSteps();
+        Scene.Tweens.MoveY(Object, Level.instance!.GetChunkPosByIndex(Level.instance.TrophyChunkIndex).Y + 272, moveTime).Ease(curve).InSteps();
     }
 
     public void MoveBackToOriginal(GameCamera camera, float moveTime, Func<float, float> curve)

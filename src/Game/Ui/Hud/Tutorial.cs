@@ -47,6 +47,13 @@ public sealed class Tutorial : Component
             return;
         }
         Outside.Prefs.SetInt(key, 1);
+        StartRoutine(PlayWhenHeCanJump());
+    }
+
+    /// <summary>The King's day opens with a scene, which the hint would hide.</summary>
+    private IEnumerator<Wait> PlayWhenHeCanJump()
+    {
+        while (Globals.IS_CUTSCENE_ACTIVE) yield return Wait.Frame;
         PlayTutorial();
     }
 

@@ -1,0 +1,166 @@
+using Plinder.Chunks;
+using static Plinder.KingBattle;
+
+namespace Plinder.Tests;
+
+public class KingBattleTests
+{
+    private readonly KingsDay day = new(KingsDay.LastFlag);
+
+    private KingBattle Battle => day.Battle;
+
+    private float Until(State state) => day.Until(() => Battle.currentState == state);
+
+    private void AssertIdle()
+    {
+        Assert.Equal((State.INIT, INITIAL_HP), (Battle.currentState, Battle.currentHealthPoints));
+        Assert.Empty(Battle.Object.GetAll<Renderer>());
+        Assert.False(day.CameraIsLocked || Globals.IS_CUTSCENE_ACTIVE || MainCanvas.instance!.IsBossBattleUIActive());
+    }
+
+    [Fact]
+    [Trait("Kind", "WholeTower")]
+    public void The_plain_yolk_beats_him_and_reaches_the_cup()
+    {
+        static DayRig Start()
+        {
+            var start = new KingsDay(KingsDay.LastFlag);
+            start.Hold(start.Arena + new Vector2(112, -23));
+            start.Run(2);
+            start.LetGo();
+            return new DayRig(start.Scene);
+        }
+
+        var climb = Climber.Find(Start());
+        Assert.True(climb.Arrives, climb.Trouble);
+
+        var rig = Start();
+        Assert.True(climb.Witness!.Replay(rig, allFruit: false));
+        Assert.Equal(State.END, rig.Battle!.currentState);
+    }
+
+    [Fact]
+    public void Three_attacks_come_before_each_chance_and_one_that_is_missed_costs_him_nothing()
+    {
+        day.EnterArena();
+        Assert.Equal(5.75f, day.Until(() => !Globals.IS_CUTSCENE_ACTIVE), 0.05f);
+        Assert.Equal(1.5f, Until(State.WAIT), 0.05f);
+        Assert.True(day.Barrier.IsClosed && day.CameraIsLocked);
+
+        for (int round = 0; round < 2; round++)
+        {
+            for (int attack = 0; attack < 3; attack++)
+            {
+                day.Sounds.Clear();
+                day.Until(() => Battle.currentState != State.WAIT);
+                int shots = Battle.currentState == State.BULLETS ? 6 : 0;
+                Assert.Contains(Battle.currentState, new[] { State.SPIKES, State.BULLETS, State.MINES });
+                Battle.AttemptHitEngine(default);
+                Until(State.WAIT);
+                Assert.Equal(shots, day.Sounds.Count(sound => sound == "cannon_fire"));
+            }
+            Assert.Equal(Battle.timeBetweenAttacks, Until(State.VULNERABLE), 0.05f);
+            Until(State.WAIT);
+            Assert.Equal(INITIAL_HP, day.Lives);
+        }
+    }
+
+    [Fact]
+    public void Three_hits_open_the_way_and_a_second_fight_begins_whole()
+    {
+        day.EnterArena();
+        var whole = Battle.Object.GetAll<Renderer>().Count;
+        for (int lives = 2; lives >= 0; lives--)
+        {
+            day.HitEngine();
+            Battle.AttemptHitEngine(default);
+            Assert.Equal((lives, lives), (Battle.currentHealthPoints, day.Lives));
+        }
+        Until(State.END);
+        Assert.False(day.Barrier.IsClosed || day.CameraIsLocked || Globals.IS_CUTSCENE_ACTIVE || MainCanvas.instance!.IsBossBattleUIActive());
+
+        day.Die();
+        AssertIdle();
+        day.EnterArena();
+        Assert.Equal(whole, Battle.Object.GetAll<Renderer>().Count);
+        Assert.True(day.Barrier.IsClosed && !Globals.IS_CUTSCENE_ACTIVE);
+        Assert.Equal(4, Until(State.WAIT), 0.05f);
+        Assert.Equal(INITIAL_HP, day.Lives);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // the arena is asleep before he is back
+    public void A_death_in_any_phase_leaves_nothing_running(bool flagFarBelow)
+    {
+        if (flagFarBelow) Level.checkpoints[KingsDay.LastFlag].unlocked = false;
+        foreach (var phase in new[] { State.INTRO, State.SPIKES, State.BULLETS, State.MINES, State.DRILLS, State.VULNERABLE, State.DEATH })
+        {
+            day.EnterArena();
+            if (phase != State.INTRO)
+            {
+                day.HitEngine();
+                Until(State.WAIT);
+                Battle.ChangeState(phase);
+            }
+            day.Run(1.7f);
+            day.Die();
+            day.Hold(day.Player.Position);
+            day.Run(phase == State.DEATH ? 9 : 1);
+            AssertIdle();
+        }
+        Assert.True(day.Barrier.IsClosed);
+    }
+
+    [Fact]
+    public void The_calendar_holds_every_attack_and_gives_the_lives_back()
+    {
+        day.EnterArena();
+        foreach (var attack in new[] { State.SPIKES, State.BULLETS, State.MINES, State.DRILLS, State.VULNERABLE })
+        {
+            Until(State.WAIT);
+            Battle.ChangeState(attack);
+            day.Run(2.3f);
+            IngameCog.instance!.PressCog();
+            var place = Battle.Position;
+            day.Run(3);
+            Assert.Equal((attack, place, 0), (Battle.currentState, Battle.Position, day.Lives));
+            for (int windows = 0; windows < 4 && AndroidBackButton.showingCalendar; windows++)
+            {
+                day.Scene.Pointer.PressBack();
+                day.Run(1);
+            }
+            day.Until(() => day.Scene.Clock.Runs && IngameCog.CanBePress());
+            Assert.Equal(INITIAL_HP, day.Lives);
+        }
+    }
+
+    [Fact]
+    public void Who_drops_out_of_the_arena_and_comes_back_does_not_begin_it_anew()
+    {
+        day.EnterArena();
+        Until(State.WAIT);
+        day.Hold(day.Arena + new Vector2(112, -24));
+        day.Run(0.1f);
+        day.Hold(day.Arena + new Vector2(112, 25));
+        day.Run(0.1f);
+        Assert.Equal(State.WAIT, Battle.currentState);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_rocket_suit_flies_through_the_arena_to_the_cup(bool fighting)
+    {
+        if (fighting)
+        {
+            day.EnterArena();
+            day.HitEngine();
+        }
+        else day.Hold(day.Arena + new Vector2(112, -23));
+        day.LetGo();
+        day.Player.triggerPowerUp(Player.Power.ironsuit);
+        day.Until(() => day.Player.beaming);
+        AssertIdle();
+    }
+}
