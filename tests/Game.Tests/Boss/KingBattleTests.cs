@@ -115,6 +115,7 @@ public class KingBattleTests
     [Fact]
     public void The_calendar_holds_every_attack_and_gives_the_lives_back()
     {
+        PremiumCheckpoint.DisableFirstCheckpointMode();     // or the calendar would open with a question
         day.EnterArena();
         foreach (var attack in new[] { State.SPIKES, State.BULLETS, State.MINES, State.DRILLS, State.VULNERABLE })
         {
@@ -125,11 +126,7 @@ public class KingBattleTests
             var place = Battle.Position;
             day.Run(3);
             Assert.Equal((attack, place, 0), (Battle.currentState, Battle.Position, day.Lives));
-            for (int windows = 0; windows < 4 && AndroidBackButton.showingCalendar; windows++)
-            {
-                day.Scene.Pointer.PressBack();
-                day.Run(1);
-            }
+            day.Scene.Pointer.PressBack();
             day.Until(() => day.Scene.Clock.Runs && IngameCog.CanBePress());
             Assert.Equal(INITIAL_HP, day.Lives);
         }

@@ -27,7 +27,7 @@ public static class Climber
 
     static Goal GoalOf(DayRig rig, bool allFruit)
     {
-        Waypoint[] waypoints = 
+        Waypoint[] waypoints =
             [.. Chests(rig).Concat(Battle(rig)).Concat(allFruit ? Fruit(rig) : Storeys(rig)).OrderBy(waypoint => waypoint.Place.Y)];
         var cup = new Vector2(Goal.Middle, rig.Top);
         return new Goal(() => rig.IsUp && (!allFruit || rig.HasAllFruit), Stage, Aim);
