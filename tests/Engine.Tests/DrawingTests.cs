@@ -36,6 +36,22 @@ public class DrawingTests
         finally { folder.Delete(recursive: true); }
     }
 
+    [Fact]
+    public void A_second_camera_takes_its_own_view_and_a_photo_shows_no_more_than_that()
+    {
+        var block = Add("block", 1008, 0, sprite: "block");
+        var left = Add("left out", 998, 0);
+        var exposure = scene.Drawing.Expose(Area.Around(new(1000, 0), new(8, 4)), new Rgba(255, 0, 0), who => who.Object != left);
+        var taken = Screen.Paint(scene, exposure, 2);
+        Assert.Equal((16, 8, new Rgba(255, 0, 0), Rgba.White), (taken.Width, taken.Height, taken[3, 3], taken[8, 3]));
+
+        block.Destroy();
+        scene.Take(new SceneObject("photo") { LocalScale = new(2) }.At(20, 0).Add(new Photo(exposure)));
+        scene.RunFrame();
+        var pixels = Screen.Paint(scene).Pixels;
+        Assert.Equal(8 * 8 * 9, pixels.Count(pixel => pixel == Rgba.White));
+    }
+
     private SceneObject Add(string name, float x = 0, float y = 0, int order = 0, string sprite = "dot")
         => scene.Take(new SceneObject(name).At(x, y).Add(new SpriteRenderer(sprite, order)));
 

@@ -91,6 +91,31 @@ public sealed class Pen
             }
     }
 
+    /// <summary>A piece of another picture in its own colours, as if that picture's middle were this object's.</summary>
+    internal void Copy(Quad quad)
+    {
+        (quad.A, quad.B, quad.C, quad.D) = (Placed(quad.A), Placed(quad.B), Placed(quad.C), Placed(quad.D));
+        Quads.Add(quad);
+    }
+
+    private Corner Placed(Corner corner)
+    {
+        var at = Vector2.Transform(new(corner.X, corner.Y), place);
+        return corner with { X = at.X, Y = at.Y };
+    }
+
+    /// <summary>Cuts all that was drawn at the edge of the view.</summary>
+    internal void Crop()
+    {
+        var uncut = Quads;
+        (Quads, masks, masking) = ([], [new Mask(view.Width, view.Height) { Area = view }], Masking.Inside);
+        foreach (var quad in uncut)
+        {
+            brush = quad;
+            Cut();
+        }
+    }
+
     /// <summary>The whole view in one colour.</summary>
     internal void Cover(Rgba colour)
     {

@@ -8,9 +8,17 @@ public static class Screen
     {
         var drawing = scene.Drawing;
         drawing.DescribeNow();
-        var picture = new Picture((int)MathF.Round(Camera.Width * scale), (int)MathF.Round(drawing.HalfHeight * 2 * scale));
+        return Paint(drawing.Quads, new(Camera.Width, drawing.HalfHeight * 2), drawing.Sheets, scale);
+    }
+
+    /// <summary>What a second camera saw.</summary>
+    public static Picture Paint(Scene scene, Exposure exposure, float scale) => Paint(exposure.Quads, exposure.Size, scene.Drawing.Sheets, scale);
+
+    private static Picture Paint(ReadOnlySpan<Quad> quads, Vector2 size, SpriteSheets sheets, float scale)
+    {
+        var picture = new Picture((int)MathF.Round(size.X * scale), (int)MathF.Round(size.Y * scale));
         picture.Clear(Rgba.Black);
-        picture.Paint(drawing.Quads, drawing.Sheets.Atlas, drawing.Sheets.Palette, scale);
+        picture.Paint(quads, sheets.Atlas, sheets.Palette, scale);
         return picture;
     }
 

@@ -50,7 +50,7 @@ public sealed partial class Player
         o.Add(new SceneObject("crush sensor").Tagged("Player").In(Layers.squasher).Add(crushSensor).Add(new SquasherTest()));
         var emitter = new ConstantParticles { particles = footDust, xRange = (-3, 3), yRange = (0, 2), yVelRange = (4, 12), delay = 9, delayMin = 5 };
         o.Add(feet.Add(emitter));
-        o.Add(new Player
+        var player = new Player
         {
             rb = body,
             deathCollider = hurt,
@@ -67,6 +67,7 @@ public sealed partial class Player
             splat = splat,
             mudSplashEffect = Pool(mudDrop, 12),
             toxicCloudEffect = Pool(gasPuff, 12),
-        });
+        };
+        o.Add(player).Add(new SceneObject("selfie").Add(player.selfieRenderer));
     });
 }

@@ -3,48 +3,103 @@ using System.Globalization;
 namespace Plinder;
 
 /// <summary>
-/// Pictures of a climb to show around. There is no share sheet on a desktop: the picture goes to the game's own folder, and
-/// a sign says where it lies, or that it could not be saved.
+/// The second camera, which takes pictures of a climb to show around: the tower around the player, no HUD, and a frame with
+/// the game's name. There is no share sheet on a desktop: picture and message go to the game's own folder, and a sign says
+/// where they lie, or that they could not be saved.
 /// </summary>
 public sealed class ShareScreen : Component
 {
     private const float pixelsAUnit = 5, readable = 6;
-    private const int signWidth = 176, lineLength = 30;
+    private const int signWidth = 176, lineLength = 30, signOrder = Ui.WINDOW + 20;
+
+    /// <summary>The picture's middle lies so far above the player: cup and percentage stand over him.</summary>
+    private const float headroom = 40;
+
+    /// <summary>A camera sees a place, so what only this one shall see stands far from the tower.</summary>
+    private static readonly Vector2 studio = new(-1112, 0);
 
     public static ShareScreen? instance;
 
     public static readonly Template Template = new("share screen", o => o.Add(new ShareScreen()));
 
+    public Vector2 targetRatio = new(4, 5);
+
+    /// <summary>Drawn over the picture, and those parts of it that a picture can do without.</summary>
+    public readonly SceneObject compositionOverlay = new("share frame");
+    public readonly List<SceneObject> optionalOverlays = [];
+
+    /// <summary>What <see cref="RenderLast"/> saw.</summary>
+    public Exposure? preview;
     private SceneObject? sign;
-
-    protected override void Created() => instance = this;
-    protected override void Destroyed() { if (instance == this) instance = null; }
-
-    /// <summary>A blue button that shares; nobody offers one where a picture has nowhere to go.</summary>
-    public static SceneObject Button(string plate, int order, Func<string> prefix)
-    {
-        SceneObject button = null!;
-        button = Ui.Button(plate, "icon.share", order, () => instance?.ShareScreenshot(CreateDefaultShareMessage(prefix()), button));
-        return button.Off();
-    }
 
     public static bool IsPossible => Outside.Folder != null;
 
-    public static string CreateDefaultShareMessage(string prefix)
-        => $"{(prefix == "" ? "Just beat " : prefix)}{Globals.lastPlayedDay.ToString("d", CultureInfo.CurrentCulture)} in Halvern's #Plinder!";
+    /// <summary>Half the height of the picture, which is as wide as the view.</summary>
+    public float GetTargetSize() => Camera.Width * targetRatio.Y / targetRatio.X / 2;
 
-    /// <summary>The button that was pressed is not in the picture.</summary>
-    public void ShareScreenshot(string message, SceneObject? button = null)
+    private Vector2 Size => new(Camera.Width, 2 * GetTargetSize());
+
+    protected override void Created() => instance = this;
+    protected override void Started() => BuildFrame();
+    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    /// <summary>The white of an egg all round; on its lower edge the game's name and the day.</summary>
+    private void BuildFrame()
     {
-        Scene.Log.Line("Attempting screen share... " + message);
+        const float rim = 5, band = 30, hem = 8;
+        var white = SpriteSheets.Shared.Palette['7'];
+        var (right, top) = (MathF.Ceiling(Size.X / 2), MathF.Ceiling(Size.Y / 2));
+        var day = Globals.lastPlayedDay;
+        var date = new Label($"{day.Day} {Texts.Get($"month.{day.Month}")} {day.Year}", order: 1) { Pivot = new(1, 0.5f) };
+        optionalOverlays.Add(new SceneObject("date").At(right - 10, band / 2 - top).Add(date));
+        Scene.Take(compositionOverlay.At(studio)
+            .Add(new SceneObject("top").At(0, top).Add(new Plate(2 * right, 2 * rim, white)))
+            .Add(new SceneObject("left").At(-right, 0).Add(new Plate(2 * rim, 2 * top, white)))
+            .Add(new SceneObject("right").At(right, 0).Add(new Plate(2 * rim, 2 * top, white)))
+            .Add(new SceneObject("band").At(0, -top).Add(new Plate(2 * right, 2 * band, white)))
+            .Add(new SceneObject("hem").At(-112, band + hem - top).Add(new SpriteRenderer("share.hem") { Tiles = new(14, 1) }))
+            .Add(new SceneObject("name").At(9 - right, band / 2 - top).Add(new Label("Plinder", Face.Title, Ink.Yolk, 1) { Pivot = new(0, 0.5f) }))
+            .Add(optionalOverlays[0]));
+    }
+
+    public void EnableOverlay(bool enabled) => compositionOverlay.Active = enabled;
+
+    // ---- taking pictures
+
+    /// <summary>Takes the picture that the selfie's window shows.</summary>
+    public void RenderLast() => preview = Expose();
+
+    /// <summary>The picture in full size.</summary>
+    public Picture GrabScreen() => Screen.Paint(Scene, Expose(), pixelsAUnit);
+
+    private Exposure Expose()
+    {
+        // Never past the view: the sky is only where the main camera looks.
+        var main = Scene.Drawing.MainCamera!;
+        float play = MathF.Max(0, main.HalfHeight - GetTargetSize());
+        float wanted = (Player.instance?.Position.Y ?? main.Position.Y) + headroom;
+        var eye = main.Position + new Vector2(0, Math.Clamp(wanted - main.Position.Y, -play, play));
+        var tower = Scene.Drawing.Expose(Area.Around(eye, Size), main.Ground, IsPartOfTower);
+        var frame = Scene.Drawing.Expose(Area.Around(studio, Size), null, who => who.Object.Root == compositionOverlay);
+        return tower with { Quads = [.. tower.Quads, .. frame.Quads] };
+    }
+
+    private static bool IsPartOfTower(Renderer who) => who.Order < Ui.HUD && who.Object.GetInParents<ShareTag>() == null;
+
+    // ---- handing them over
+
+    public void ShareScreenshot(string message = "")
+    {
+        Scene.Log.Line("Attempting screen share...");
         if (Outside.Folder is not { } folder) return;
         var now = Outside.Clock.GetLocalNow().ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture);
         var file = Path.Combine(folder, $"Plinder_{now}.png");
         sign?.Destroy();
-        if (button != null) button.Active = false;
-        var picture = Screen.Paint(Scene, pixelsAUnit);
-        if (button != null) button.Active = true;
-        try { picture.Save(file); }
+        try
+        {
+            GrabScreen().Save(file);
+            if (message != "") File.WriteAllLines(Path.ChangeExtension(file, "txt"), [message]);
+        }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
             Scene.Log.Warn($"{file}: {e.Message}");
@@ -58,15 +113,20 @@ public sealed class ShareScreen : Component
 
     private void Tell(string text)
     {
-        var label = new Label(text, order: Ui.HUD + 12);
+        var label = new Label(text, order: signOrder + 1);
         float height = 11 * label.LineCount + 36;
-        sign = new SceneObject("where").At(0, -MathF.Floor(Scene.Drawing.HalfHeight) + 40 + height / 2)
-            .Add(new SceneObject("plate").Add(new Panel("ui.panel", signWidth, height, Ui.HUD + 11)))
-            .Add(new SceneObject("camera").At(0, height / 2 - 12).Add(new SpriteRenderer("icon.camera", Ui.HUD + 12)))
+        // Over the selfie's window it keeps clear of the buttons, elsewhere of the cup.
+        float fromMiddle = MathF.Floor(Scene.Drawing.HalfHeight) - 40 - height / 2;
+        sign = new SceneObject("where").At(0, AndroidBackButton.showingPauseOverlay ? fromMiddle + 32 : -fromMiddle)
+            .Add(new SceneObject("plate").Add(new Panel("ui.panel", signWidth, height, signOrder)))
+            .Add(new SceneObject("camera").At(0, height / 2 - 12).Add(new SpriteRenderer("icon.camera", signOrder + 1)))
             .Add(new SceneObject("path").At(0, -4).Add(label));
         Object.Add(sign);
         Scene.Tweens.After(sign, readable, sign.Destroy);
     }
+
+    /// <summary>Takes the sign away before its time.</summary>
+    public void HideSign() => sign?.Destroy();
 
     /// <summary>A path has no blanks to break at.</summary>
     private static string Broken(string path)

@@ -31,7 +31,8 @@ public sealed partial class AndroidBackButton : Component
 
     private static void InLevel()
     {
-        if (!showingCalendar) IngameCog.instance?.PressCog();
+        if (IngameUI.instance?.shareButton is { } selfie && selfie.IsOpen()) selfie.CancelShare();
+        else if (!showingCalendar) IngameCog.instance?.PressCog();
         else if (!CalendarPopUp.popupBeingDisplayed) CalendarController.instance?.goBackToLevel(false);
         else if (CalendarController.instance?.currentPopup is { } window && window.Exists()) window.Get<CalendarPopUp>()?.pressedCANCEL();
     }

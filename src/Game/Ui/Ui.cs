@@ -19,6 +19,10 @@ public static class Ui
 
     public static SceneObject Piece(float x, float y, Component what) => new SceneObject().At(At(x, y)).Add(what);
 
+    /// <summary>A sprite's frames, played once when started, also while the game stands still.</summary>
+    public static AnimatedElement Clip(string sprite)
+        => new(sprite) { looping = false, started = false, useRealTime = true, useNormalUpdateWhenTimeScaleZero = true };
+
     /// <summary>A window's title: in doubled capitals, or in plain ones where those would not fit.</summary>
     public static Label Title(string text)
     {

@@ -12,6 +12,7 @@ public class CalendarScreenTests
         Outside.Clock = clock;
         Outside.Prefs.SetInt("sfx enabled", 0);
         Outside.Prefs.SetInt(PremiumCheckpoint.CHECK_FIRST_PREMIUM_KEY, 0);
+        SpecialCharactersPopup.SetDone();
         Template.ReadAll(typeof(Game).Assembly);
         scene = new Scene { Log = { Strict = true } };
         scene.Take(new SceneObject("Main Camera").Add(new Camera()));

@@ -3,19 +3,21 @@ using Plinder.Chunks;
 namespace Plinder.Tests;
 
 /// <summary>Play, win, look, play another day: the round that a player makes, in the real level.</summary>
-public class DayAfterDayTests
+public partial class DayAfterDayTests
 {
     private static readonly DateTime today = new(2022, 9, 14, 12, 0, 0), other = new(2022, 9, 6);
     private Scene scene = null!;
 
     /// <summary>The program starts, with what it saved the last time.</summary>
-    private void Launch(string? first, string? saved = null)
+    private void Launch(string? first, string? saved = null, string[]? cloud = null, bool announce = false)
     {
         Statics.Reset();
         Outside.Clock = new StoppedClock(today);
         if (saved != null) Outside.Prefs = new Preferences(saved);
         Outside.Prefs.SetInt("sfx enabled", 0);
         Outside.Prefs.SetInt("music enabled", 0);
+        Outside.CloudSlots = cloud ?? [];
+        if (!announce) SpecialCharactersPopup.SetDone();
         scene = new Scene { Log = { Strict = true, Write = _ => { } } };
         Game.Start(scene, first);
     }
@@ -34,11 +36,11 @@ public class DayAfterDayTests
         for (int i = 0; i < frames; i++) scene.RunFrame();
     }
 
-    private void Until(Func<bool> test)
+    private void Until(Func<bool> test, int seconds = 10)
     {
         for (int frames = 0; !test(); frames++)
         {
-            if (frames == 600) throw new TimeoutException("not within ten seconds");
+            if (frames == 60 * seconds) throw new TimeoutException($"not within {seconds} seconds");
             scene.RunFrame();
         }
     }

@@ -104,6 +104,7 @@ public class HudTests
     public void The_cog_rests_the_climb_once_and_the_back_key_does_the_same()
     {
         Statics.Reset();
+        SpecialCharactersPopup.SetDone();
         Outside.Prefs.SetInt("sfx enabled", 0);
         var scene = new Scene { Log = { Strict = true, Write = _ => { } } };
         PremiumCheckpoint.DisableFirstCheckpointMode();                     // its window has been seen

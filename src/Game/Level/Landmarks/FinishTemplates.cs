@@ -23,7 +23,7 @@ public static class FinishTemplates
                 .Add(new SceneObject("number").At(10, 0).Add(number))
                 .Add(new SceneObject("sign").At(10, 0).Add(sign)).Add(fruit);
             // High in the view: a press on the lower part leads on to the calendar.
-            var share = ShareScreen.Button("ui.round.blue", 61, () => "").At(middle + new Vector2(70, percentSignOffset - 10));
+            var share = ShareScreenButton.Make("ui.round.blue", 61, offer => offer.Share()).At(middle + new Vector2(70, percentSignOffset - 10));
             o.In(Layers.scenery).Add(share).Add(new BoxCollider(40, 36, middle.X, 6) { IsTrigger = true })
                 .Add(new SceneObject("cup").At(middle).Add(new SpriteRenderer("trophy", order: 5)))
                 .Add(new SceneObject("beam").At(middle + new Vector2(0, beamHeight)).Add(beam))

@@ -18,6 +18,7 @@ public sealed class Calendar : Component
     {
         var month = new Calendar();
         o.Add(month).Add(month.monthCanvas.Object.At(0, 153 - low)).Add(month.progressBar.Object.At(0, 120 - low)).Add(month.selectedDayObject);
+        o.Add(CharSelectButton.Build(DisplayCharacterSelect).At(0, -144 - low));
     });
 
     public readonly Vector2 startPointTopLeftLocal = new(-98, 98 - low), markerOffset = new(15, -20);
@@ -93,6 +94,11 @@ public sealed class Calendar : Component
         selectedDayObject.LocalPosition = place + markerOffset;
         selectedDayObject.Active = true;
         selectedDayObject.Get<AnimatedElement>()!.start();
+    }
+
+    public static void DisplayCharacterSelect()
+    {
+        if (CalendarController.instance is { IsDragged: false } calendar) calendar.showCharacterSelect();
     }
 
     // ---- a day dawns

@@ -39,7 +39,11 @@ public sealed partial class CalendarController
         set => cam!.Object.LocalPosition = new(0, value);
     }
 
-    protected override void FrameStep() => Touch();
+    protected override void FrameStep()
+    {
+        Touch();
+        AnnounceSpecialCharacters();
+    }
 
     protected override void LateStep()
     {

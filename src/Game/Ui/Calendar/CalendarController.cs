@@ -20,8 +20,8 @@ public sealed partial class CalendarController : Component
     public SceneObject? warningObject;
     /// <summary>The first and the last day that can be played.</summary>
     public DateTime launchDate, currentDay;
-    /// <summary>The windows of presents and characters, once there are any.</summary>
-    public static Template? yellowPopupPrefab, characterSelectPopupPrefab;
+    public readonly Template yellowPopupPrefab = GiftPopUp.Template, characterSelectPopupPrefab = CharacterSelector.Template;
+    public ThemePicker? themeDropdown;
     /// <summary>The window opened last.</summary>
     public SceneObject? currentPopup;
     /// <summary>The calendar is leaving, for the old tower or a new one: nothing takes a press, no window opens.</summary>
@@ -61,12 +61,15 @@ public sealed partial class CalendarController : Component
             PremiumCheckpoint.DisableFirstCheckpointMode();
         }
         Achievements.RefreshPrefs();
+        if (Testing.IsLevelAppActive) themeDropdown = ThemePicker.Template.Copy(cam!.Object, Ui.At(130, 17)).Get<ThemePicker>();
     }
 
     protected override void Destroyed()
     {
         if (instance == this) (instance, fader) = (null, null);
     }
+
+    public bool ShouldIgnoreClickDay() => ignoreButtons || themeDropdown is { IsOpen: true };
 
     // ---- windows
 
@@ -83,10 +86,28 @@ public sealed partial class CalendarController : Component
     public void ShowPopUpSettings() => Show(CalendarPopUp.Settings);
 
     /// <summary>A present is there to be opened.</summary>
-    public void showPopUpYellow(Action? closedCallback)
+    public void showPopUpYellow(Action? closedCallback) => ShowPresent(CharacterManager.Get().LatestPresent, closedCallback);
+
+    private bool ShowPresent(CharacterManager.Present present, Action? closedCallback)
     {
-        if (!Show(yellowPopupPrefab)) return;
-        currentPopup!.Get<CalendarPopUp>()!.closedCallback = closedCallback;
+        if (!Show(yellowPopupPrefab)) return false;
+        var window = currentPopup!.Get<GiftPopUp>()!;
+        window.gift.present = present;
+        window.closedCallback = closedCallback;
+        return true;
+    }
+
+    /// <summary>The first calendar of an installation hands them over one by one, each in a present.</summary>
+    private void AnnounceSpecialCharacters()
+    {
+        if (!SpecialCharactersPopup.IsPending()) return;
+        if (!SpecialCharactersPopup.AreSpecialCharactersRemaining())
+        {
+            SpecialCharactersPopup.SetDone();
+            return;
+        }
+        int next = SpecialCharactersPopup.GetNextSpecialCharacterRemaining().characterID;
+        if (ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), null)) SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
     }
 
     public void showCharacterSelect()
@@ -96,9 +117,9 @@ public sealed partial class CalendarController : Component
         if (warningObject != null) Globals.displayWarning = false;
     }
 
-    private bool Show(Template? window)
+    private bool Show(Template window)
     {
-        if (ignoreButtons || CalendarPopUp.popupBeingDisplayed || window == null) return false;
+        if (ignoreButtons || CalendarPopUp.popupBeingDisplayed) return false;
         currentPopup = window.Copy(null, cam!.Position);
         SoundManager.instance.playSound("menu_open", 0.8f);
         return true;

@@ -133,7 +133,7 @@ public sealed class CalendarDay : Component
     protected override void Tapped()
     {
         var calendar = CalendarController.instance!;
-        if (ignore || calendar.ignoreButtons || CalendarPopUp.popupBeingDisplayed || calendar.IsDragged) return;
+        if (ignore || calendar.ShouldIgnoreClickDay() || CalendarPopUp.popupBeingDisplayed || calendar.IsDragged) return;
         HapticFeedback.PressButton();
         Globals.lastClickedDay = date;
         currentDayState = GetDayState();

@@ -46,7 +46,7 @@ public partial class CalendarPopUp
     }
 
     /// <summary>The white of the window and the way out of it.</summary>
-    private static void Open(SceneObject o, CalendarPopUp window, float x, float y, float height)
+    protected static void Open(SceneObject o, CalendarPopUp window, float x, float y, float height)
     {
         o.LocalScale = new(0.1f);
         o.Add(window).Add(Ui.Piece(x, y, new Panel("ui.panel", 176, height, Ui.WINDOW)))
@@ -96,7 +96,7 @@ public partial class CalendarPopUp
         Outside.Prefs.Save();
     }
 
-    public void pressedCANCEL()
+    public virtual void pressedCANCEL()
     {
         if (closing) return;
         doSequenceDisappear(kill: true, fade: false);

@@ -1,55 +1,218 @@
+using static Plinder.ScoringSystem;
+
 namespace Plinder;
 
-/// <summary>The present bar over each month: cups fill it, and a full one is a present.</summary>
-public sealed partial class CalendarProgressBar : Component
+/// <summary>
+/// The present bar over each month. New cups fill it point by point; when it is full its egg swells and is handed over in a
+/// window. Only the bar of the month that the calendar opens on plays this; the others just show where the roster stands.
+/// </summary>
+public sealed class CalendarProgressBar : Component
 {
+    /// <summary>Seconds a point.</summary>
+    public const float MOVE_TIME = 1.5f;
     private const int DEFAULT_LEVEL_POINTS = 8;
-    private const float length = 133, unitLength = length / DEFAULT_LEVEL_POINTS;
+    private const float length = 133, resetTime = 0.25f, cupAhead = 14;
+    private static readonly string[] sounds = [.. Enumerable.Range(1, DEFAULT_LEVEL_POINTS).Select(step => $"present{step}")];
 
+    /// <summary>The bar that counts new cups.</summary>
     public static CalendarProgressBar? instance;
 
-    public readonly Label levelBarText = new("", Face.Sign, order: 1) { Pivot = new(0, 1) }, points = new("", Face.Sign, order: 1) { Pivot = new(1, 1) };
+    public readonly Label levelBarText = new("", Face.Sign, order: 1) { Pivot = new(0, 1) };
+    public readonly Label points = new("", Face.Sign, order: 1) { Pivot = new(1, 1) };
     public readonly SceneObject progressFillObject = new SceneObject("fill").Add(new SpriteRenderer("present.fill", 2));
-    /// <summary>Rides on the end of the fill.</summary>
-    public readonly SceneObject progressTickerObject = new SceneObject("marker").Add(new SpriteRenderer("hero.run", 3));
+
+    /// <summary>The character in play. He runs on the end of the fill, after the cup that is being counted.</summary>
+    public readonly SceneObject progressTickerObject = new SceneObject("marker").Add(new SpriteRenderer("hero.run", 4));
+    public readonly SceneObject emptyCup = new SceneObject("no cup").Add(new SpriteRenderer("cup.tiny.none", 3));
+    public readonly SceneObject inactiveObject = new SceneObject("inactive").Add(new SpriteRenderer("present.bar.off", 1)).Off();
+    public readonly AnimatedElement giftAnimation = Ui.Clip("present.swell");
+
+    /// <summary>In the order of <see cref="TrophyCup"/>.</summary>
+    private readonly TinyCupAnim[] cupAnims = [.. Enum.GetValues<TrophyCup>().Select(TinyCupAnim.Build)];
+    private readonly FrameAnimation running = new() { useRealTime = true };
+    private CharacterManager.CharacterPack? runner;
+    private TinyCupAnim? lastCupAnim;
     private Vector2 originalLocalPosition;
-    private bool inactiveMonth;
-    private int shown = -1;
+
+    /// <summary>The presents that this bar has handed over, its points, and those of a full one: 0 when all is won.</summary>
+    public int lvl, currentProgress, maxVal;
+    private int soundIndex, cupsShown;
+
+    /// <summary>Neither a point nor a present is under way.</summary>
+    private bool ready;
+    private bool inactiveMonth, giftWaits;
 
     // Its middle is that of the bar.
     public static readonly Template Template = new("present bar", o =>
     {
         var bar = new CalendarProgressBar();
+        bar.progressTickerObject.Add(bar.emptyCup.At(cupAhead, -6));
+        foreach (var cup in bar.cupAnims) bar.progressTickerObject.Add(cup.Object.At(cupAhead, -6).Off());
         o.Add(bar)
-            .Add(new SceneObject("level").At(-78, 20).Add(bar.levelBarText)).Add(new SceneObject("points").At(61, 20).Add(bar.points))
+            .Add(new SceneObject("level").At(-78, 20).Add(bar.levelBarText))
+            .Add(new SceneObject("points").At(58, 20).Add(bar.points))
             .Add(new SceneObject("bar").At(-78, 7).Add(new SpriteRenderer("present.bar", 1)))
-            .Add(bar.progressFillObject.At(-75, 4)).Add(bar.progressTickerObject.At(-76, 2))
-            .Add(new SceneObject("present").At(71, -9).Add(new SpriteRenderer("present.gift", 2)));
+            .Add(bar.inactiveObject.At(-69, 7))
+            .Add(bar.progressFillObject.At(-75, 4))
+            .Add(bar.progressTickerObject.At(-76, 2))
+            .Add(new SceneObject("present").At(71, -9).Add(new SpriteRenderer("present.swell", 2)).Add(bar.giftAnimation));
     });
+
+    private static CharacterManager Roster => CharacterManager.Get();
+    private float unitLength => maxVal == 0 ? 0 : length / maxVal;
+    private int targetProgress => Roster.currentLevel > lvl ? maxVal : Math.Min(Roster.CupsCollectedForPresent(), maxVal);
+
+    public static int GetMaxValue() => DEFAULT_LEVEL_POINTS;
+    public int currentlvl() => Roster.currentLevel;
 
     /// <summary>What is won in this month does not reach the bar.</summary>
     public void disableBar()
     {
         inactiveMonth = true;
-        foreach (var child in Object.Children) child.Active = false;
+        foreach (var child in Object.Children) child.Active = child == inactiveObject;
     }
 
+    // Before the first step of the days, which hand in the new cups.
     protected override void Started()
     {
         if (inactiveMonth) return;
-        instance = this;
+        if (!instance.Exists()) instance = this;
         originalLocalPosition = progressTickerObject.LocalPosition;
+        ShowRoster();
+    }
+
+    protected override void Destroyed()
+    {
+        if (giftAnimation.started) SoundManager.instance.stopSound(CalendarBigGift.STRETCH_SOUND);
+        // Who leaves before the present is handed over has won it all the same.
+        if (!ready && maxVal > 0 && Roster.currentLevel > lvl) Notice.PointTo(Roster.LatestPresent);
     }
 
     protected override void FrameStep()
     {
-        var roster = CharacterManager.Get();
-        if (inactiveMonth || shown == roster.currentCups) return;
-        shown = roster.currentCups;
-        int progress = shown - DEFAULT_LEVEL_POINTS * roster.currentLevel;
-        levelBarText.Text = Texts.Get("calendar.level", roster.currentLevel + 1);
-        points.Text = $"{progress}/{DEFAULT_LEVEL_POINTS}";
-        progressFillObject.LocalScale = new(unitLength * progress, 1);
-        progressTickerObject.LocalPosition = originalLocalPosition + new Vector2(unitLength * progress, 0);
+        if (inactiveMonth) return;
+        ShowRunner();
+        if (instance != this)
+        {
+            if (cupsShown != Roster.currentCups) ShowRoster();
+        }
+        else if (giftWaits) HandOverGift();
+        else if (ready && maxVal > 0) GoOn();
+    }
+
+    // ---- what it shows
+
+    private void ShowRoster()
+    {
+        (lvl, cupsShown) = (currentlvl(), Roster.currentCups);
+        maxVal = Roster.isThereAnythingLeftToUnlock() ? GetMaxValue() : 0;
+        currentProgress = Math.Clamp(Roster.CupsCollectedForPresent(), 0, GetMaxValue());
+        progressTickerObject.Active = maxVal > 0;
+        progressTickerObject.LocalPosition = originalLocalPosition + new Vector2(MathF.Round(unitLength * currentProgress), 0);
+        progressFillObject.LocalScale = new(unitLength * currentProgress, 1);
+        ShowNumbers();
+        ready = true;
+    }
+
+    private void ShowNumbers()
+    {
+        levelBarText.Text = maxVal == 0 ? Texts.Get("calendar.maximum") : Texts.Get("calendar.level", lvl + 1);
+        points.Text = $"{currentProgress}/{maxVal}";
+    }
+
+    private void ShowRunner()
+    {
+        var picture = progressTickerObject.Get<SpriteRenderer>()!;
+        if (runner != Roster.GetCurrentCharacter())
+        {
+            runner = Roster.GetCurrentCharacter();
+            Look[] frames = runner.haveSpecificCharSelectedSprite ? [runner.specificCharSelectedSprite] : runner.runningAnim;
+            running.Init(frames, SpriteSheets.Shared["hero.run"].Fps, loop: true);
+        }
+        running.UpdateAnimation(picture, frameToHold: ready ? 0 : -1);
+    }
+
+    // ---- a point
+
+    private void GoOn()
+    {
+        ready = false;
+        if (currentProgress < targetProgress) StartUnit();
+        else if (Roster.currentLevel > lvl) SwellGift();
+        else ready = true;
+    }
+
+    private void StartUnit()
+    {
+        if (lastCupAnim == null)
+        {
+            FillUnit();
+            return;
+        }
+        Globals.playTrophyAchievedCupAnim++;
+        lastCupAnim.startDisappearSequence(FillUnit);
+    }
+
+    private void FillUnit()
+    {
+        ShowCup(Globals.playTrophyAchievedCupAnim);
+        float filled = unitLength * ++currentProgress;
+        Scene.Tweens.MoveLocalX(progressTickerObject, originalLocalPosition.X + MathF.Round(filled), MOVE_TIME);
+        Scene.Tweens.ScaleX(progressFillObject, filled, MOVE_TIME).Then(UnitDone);
+        SoundManager.instance.playSound(sounds[soundIndex++ % sounds.Length], 0.8f);
+    }
+
+    private void ShowCup(int point)
+    {
+        if (Array.Find(cupAnims, anim => ArePointsCorrectForTrophy(anim.cup, point)) is not { } shown) return;
+        emptyCup.Active = false;
+        foreach (var anim in cupAnims) anim.Object.Active = anim == shown;
+        shown.startSequence();
+        lastCupAnim = shown;
+    }
+
+    private void UnitDone()
+    {
+        ShowNumbers();
+        GoOn();
+    }
+
+    // ---- the present
+
+    private void SwellGift()
+    {
+        Scene.Tweens.Scale(progressTickerObject, 0, resetTime);
+        giftAnimation.cb = () => giftWaits = true;
+        giftAnimation.start();
+        SoundManager.instance.playSound(CalendarBigGift.STRETCH_SOUND, 0.8f, loop: true);
+    }
+
+    /// <summary>A window that only shows something makes way; one in which the player chooses is waited for.</summary>
+    private void HandOverGift()
+    {
+        if (CalendarController.instance is not { ignoreButtons: false } calendar) return;
+        if (Scene.Find<CalendarPopUpCheck>() is { } question && question.IsActive()) return;
+        if (calendar.currentPopup.Exists())
+        {
+            if (calendar.currentPopup.Get<CalendarPopUp>() is { } window and not (CharacterSelector or GiftPopUp)) window.pressedCANCEL();
+        }
+        else if (!CalendarPopUp.popupBeingDisplayed)
+        {
+            giftWaits = false;
+            calendar.showPopUpYellow(PopUpClosed);
+        }
+    }
+
+    private void PopUpClosed()
+    {
+        if (!this.Exists()) return;
+        giftAnimation.stop();
+        giftAnimation.sr!.Frame = 0;
+        lvl++;
+        currentProgress = 0;
+        ShowNumbers();
+        progressTickerObject.LocalPosition = originalLocalPosition;
+        Scene.Tweens.Scale(progressTickerObject, 1, resetTime);
+        Scene.Tweens.ScaleX(progressFillObject, 0, resetTime).Then(GoOn);
     }
 }

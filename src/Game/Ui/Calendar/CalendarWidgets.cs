@@ -8,7 +8,19 @@ public sealed class Notice : Component
     private const float seconds = 0.25f;
     private bool shown;
 
-    protected override void Created() => Globals.displayWarning |= Outside.Prefs.GetInt("newcharacters") != 0;
+    protected override void Created()
+    {
+        Globals.displayWarning |= Outside.Prefs.GetInt("newcharacters") != 0;
+        Get<Renderer>()!.Visible = false;       // being clear is not enough: the page fades in all that stands on it
+    }
+
+    /// <summary>The badge is for characters; a selfie raises none.</summary>
+    public static void PointTo(CharacterManager.Present present)
+    {
+        if (present.type != CharacterManager.PresentType.CHARACTER) return;
+        Outside.Prefs.SetInt("newcharacters", 1);
+        Globals.displayWarning = true;
+    }
 
     protected override void Enabled()
     {
@@ -19,7 +31,9 @@ public sealed class Notice : Component
     {
         if (shown == Globals.displayWarning) return;
         shown = !shown;
-        Scene.Tweens.Fade(Get<Renderer>()!, shown ? 1 : 0, seconds);
+        var badge = Get<Renderer>()!;
+        if (!badge.Visible) (badge.Visible, badge.Alpha) = (true, 0);
+        Scene.Tweens.Fade(badge, shown ? 1 : 0, seconds).Then(() => badge.Visible = shown);
     }
 }
 

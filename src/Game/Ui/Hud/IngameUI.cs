@@ -15,6 +15,8 @@ public sealed partial class IngameUI : Component
 
     public required NumberComponent fruit_count;
     public required AnimatedElement fruitIcon;
+    /// <summary>The camera for selfies.</summary>
+    public ShareScreenButton? shareButton;
     public readonly SceneObject bestLine = new("best line");
     /// <summary>By kind of fruit: what the icon shows after it has popped.</summary>
     public Look[][] fruitUpdateAnims = [.. FruitBase.Kinds.Select(kind => Look.All("fruit." + kind))];
@@ -29,10 +31,12 @@ public sealed partial class IngameUI : Component
     {
         var number = new NumberComponent { kerning = -1, alignment = NumberComponent.Alignment.LEFT, order = Ui.HUD };
         var icon = new AnimatedElement { animationFPS = iconFps, looping = false, started = false, ignoreInitStart = true };
+        var camera = ShareScreenButton.Template.Build();
         o.Add(new SceneObject("icon").At(Ui.FromTop(22, fromTop + 6)).Add(new SpriteRenderer("fruit.strawberry", Ui.HUD)).Add(icon))
             .Add(new SceneObject("times").At(Ui.FromTop(29, fromTop)).Add(new SpriteRenderer("hud.times", Ui.HUD)))
             .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
-            .Add(new IngameUI { fruit_count = number, fruitIcon = icon });
+            .Add(camera)
+            .Add(new IngameUI { fruit_count = number, fruitIcon = icon, shareButton = camera.Get<ShareScreenButton>() });
     });
 
     protected override void Created() => instance = this;

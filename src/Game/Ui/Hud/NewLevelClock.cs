@@ -13,7 +13,6 @@ public sealed partial class NewLevelClock : Component
     public required AnimatedElement transition, availableLoop;
     /// <summary>An offer to show others a cup that was just won.</summary>
     public SceneObject? checkpointShare;
-    public string shareMessage = "";
     private DateTime midnight;
     private bool finished;
 
@@ -37,7 +36,7 @@ public sealed partial class NewLevelClock : Component
             return digits;
         }
         var clock = new NewLevelClock { hours = Digits(0), minutes = Digits(18), seconds = Digits(36), transition = egg, availableLoop = runner };
-        clock.checkpointShare = ShareScreen.Button("ui.small", sign + 1, () => $"Just got a {clock.shareMessage} cup on ").At(width / 2, plateMiddle + 4);
+        clock.checkpointShare = ShareScreenButton.Make("ui.small", sign + 1, offer => offer.ShareWithMessage()).At(width / 2, plateMiddle + 4);
         o.Tagged("Clock").Add(clock.checkpointShare).Add(clock);
     });
 
@@ -63,7 +62,7 @@ public sealed partial class NewLevelClock : Component
 
     public void ShowSharing(bool show, string message)
     {
-        shareMessage = message;
+        checkpointShare?.Get<ShareScreenButton>()!.SetShareMessage(message);
         if (checkpointShare != null) checkpointShare.Active = show && ShareScreen.IsPossible;
     }
 

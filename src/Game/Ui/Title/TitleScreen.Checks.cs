@@ -43,7 +43,7 @@ public sealed partial class TitleScreen
         waiting.Dequeue().Show();
     }
 
-    public bool IsAnyPopupActive() => waiting.Count > 0 || ShowsOne;
+    public bool IsAnyPopupActive() => waiting.Count > 0 || ShowsOne || IsGiftPopupActive();
 
     private bool ShowsOne => Array.Exists(
         [popUpInternet, popUpDate, popUpVersion, popUpGDPR, popUpCheckOS, popUpPlushToyAd], window => window.Exists() && window.IsActive());

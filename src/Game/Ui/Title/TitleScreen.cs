@@ -28,7 +28,8 @@ public sealed partial class TitleScreen : Component
     protected override void Started()
     {
         instance = this;
-        titleSkipDelay = Clock.Game;
+        popUpDelay = titleSkipDelay = Clock.Game;
+        Scene.Log.Line($"==== displayRewardType: {PushNotificationHelper.displayRewardType}");
         CreatePopUps();
         SoundManager.instance.playMusic("intro", 0, 0);
         SoundManager.instance.tweenMusicVolume(1, 3);
@@ -73,6 +74,7 @@ public sealed partial class TitleScreen : Component
         if (ready) waitTimer += Clock.Delta;
         bool skips = IntroSkipButton.instance?.IsSkipIntroActive() == true && Clock.Game - titleSkipDelay > skipsAfter;
         if ((Scene.Pointer is { Pressed: true, Swallowed: false } || skips) && CanTapTitleScreen()) TapTitleScreen();
+        GiveReward();
     }
 
     public bool CanTapTitleScreen()

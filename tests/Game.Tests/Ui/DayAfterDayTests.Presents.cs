@@ -1,0 +1,185 @@
+namespace Plinder.Tests;
+
+/// <summary>What the cups are for: presents, newcomers and selfies, in the real level.</summary>
+public partial class DayAfterDayTests
+{
+    private static CharacterManager Roster => CharacterManager.Get();
+    private static SceneObject Window => CalendarController.instance!.currentPopup!;
+
+    private void PressKey()
+    {
+        scene.Pointer.PressKey();
+        Run(2);
+        scene.Pointer.Release();
+        Run(1);
+    }
+
+    private bool Shows(string what) => scene.Drawing.Seen.Any(seen => seen.Name == what);
+
+    /// <summary>Waits for the next present, opens it with the key alone, and tells what came out.</summary>
+    private string OpenPresent()
+    {
+        Until(() => scene.Find<CalendarBigGift>() is { pressedAlready: false }, seconds: 20);
+        var gift = scene.Find<CalendarBigGift>()!;
+        Run(30);
+        PressKey();
+        PressKey();
+        Run(80);
+        var came = gift.picture.Name!;
+        Assert.True(Shows(came));
+        PressKey();
+        Until(() => !gift.Exists());
+        return came;
+    }
+
+    private void OpenSelector()
+    {
+        Tap(Day(today).Object.Parent!.Child("characters")!);
+        Run(30);
+    }
+
+    /// <summary>He is carried to the first cup and nothing hurts him; all else is done by presses.</summary>
+    [Fact]
+    public void A_cup_brings_a_newcomer_who_is_chosen_climbs_and_is_there_on_another_machine()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        string InFolder(string file) => Path.Combine(folder.FullName, file);
+        string[] cloud = [InFolder("1.txt"), InFolder("2.txt")];
+        Launch(LevelScene.Name, InFolder("here.json"), cloud, announce: true);
+        Chance.Source = new Random(3);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        Until(() => Globals.canPressCOG);
+        Press();
+        Player.instance!.invulnerable = true;
+        CarryTo(Level.instance!.chunks.Find(chunk => chunk.checkpointNum == Globals.BRONZE_TROPHY_AT)!);
+        Climb(() => Outside.Prefs.GetInt("220914") == 1);
+
+        // The first calendar asks its question, introduces the special ones, and only then counts the cup.
+        OpenCalendar();
+        PressKey();
+        foreach (var special in Roster.GetSpecialCharacters()) Assert.Equal(special.portrait.Sprite, OpenPresent());
+        var portrait = OpenPresent();
+        var newcomer = Cast.All.Single(member => member.Portrait == portrait);
+        Assert.False(Roster.GetCharacterWithIndex(newcomer.Index).isSpecialCharacter);
+        Run(30);
+        Assert.True(Shows("Level 02") && Shows("0/8") && Shows("ui.notice"));
+
+        OpenSelector();
+        Tap(Window.Child("icon.back")!);
+        PressKey();                             // the last one of the row is locked
+        Run(30);
+        Assert.Equal((0, false), (Roster.currentCharacter, Shows("ui.notice")));
+        for (int turns = 0; CharacterSelector.instance!.characterToUnlock != newcomer.Index; turns++)
+        {
+            Assert.InRange(turns, 0, 8);
+            Tap(Window.Child("icon.on")!);
+        }
+        PressKey();
+        Until(() => !CalendarPopUp.popupBeingDisplayed);
+        LeaveCalendar();
+        Until(() => Shows(newcomer.Run));
+        Press();
+        Until(() => Shows(newcomer.Jump));
+
+        foreach (var machine in new[] { "here.json", "there.json" })
+        {
+            Outside.Prefs.SaveNow();
+            Launch(LevelScene.Name, InFolder(machine), cloud);
+            Until(() => Globals.canPressCOG);
+            Assert.Equal((false, 1), (Roster.IsCharacterLock(newcomer.Index), Roster.currentLevel));
+            Until(() => Shows(machine == "here.json" ? newcomer.Run : "hero.run"));
+        }
+        Outside.Prefs.SaveNow();
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void A_full_bar_waits_for_the_selector_gives_one_present_and_goes_on_with_what_is_left()
+    {
+        Start();
+        var heard = new List<string>();
+        SoundManager.instance.Asked += heard.Add;
+        Roster.AddJustCups(6);
+        Prizes.Win("bb");
+        Prizes.Win("sb");
+        OpenCalendar();
+        OpenSelector();
+        Run(400);
+        Assert.NotNull(CharacterSelector.instance);
+        scene.Pointer.PressBack();
+        OpenPresent();
+        Until(() => Shows("2/8"));
+        Assert.True(Shows("cup.spin.silver"));
+        Run(200);
+        Assert.False(CalendarPopUp.popupBeingDisplayed);
+        Assert.Equal(["present1", "present2", "gift_stretch", "present3", "present4"],
+            heard.Where(sound => sound.StartsWith("present") || sound == "gift_stretch"));
+    }
+
+    [Theory]
+    [InlineData(false)]     // the calendar is left while the egg swells
+    [InlineData(true)]      // the present is closed unopened
+    public void An_unopened_present_falls_silent_and_leaves_its_badge(bool handedOver)
+    {
+        Start();
+        SoundManager.instance.toggleSound();
+        Roster.AddJustCups(7);
+        Prizes.Win("bb");
+        OpenCalendar();
+        Until(() => SoundManager.instance.isSFXPlaying("gift_stretch"));
+        if (handedOver)
+        {
+            Until(() => CalendarPopUp.popupBeingDisplayed);
+            scene.Pointer.PressBack();
+            Until(() => !CalendarPopUp.popupBeingDisplayed);
+        }
+        else LeaveCalendar();
+        Assert.False(SoundManager.instance.isSFXPlaying("gift_stretch"));
+        Assert.Equal(Roster.latestUnlocked == CharacterManager.PresentType.CHARACTER, Globals.displayWarning);
+    }
+
+    [Fact]
+    public void A_selfie_holds_the_climb_shares_picture_and_message_and_leaves_no_trace()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        Start();
+        Outside.Folder = folder.FullName;
+        Roster.UnlockSelfie(1);
+        Run(30);
+        Tap(scene.FindTagged("SelfieButton")!);
+        int time = scene.Clock.Steps;
+        Run(30);
+        Assert.True(Shows("photo") && Shows("hero.selfie2") && !Shows("hero.run"));
+        IngameCog.instance!.PressCog();
+        PressKey();
+        Assert.Single(folder.GetFiles("Plinder_*.png"));
+        Assert.Equal(["Just beat 09/14/2022 in Halvern's #Plinder!"], File.ReadAllLines(Assert.Single(folder.GetFiles("*.txt")).FullName));
+        Assert.Equal(time, scene.Clock.Steps);
+
+        scene.Pointer.PressBack();
+        Run(60);
+        Assert.True(Shows("hero.run") && !Shows("hero.selfie2") && !Shows("photo"));
+        Assert.Equal((true, true, false), (scene.Clock.Runs, Globals.canPressCOG, Player.instance!.firstJump));
+        Assert.Null(CalendarController.instance);
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void A_notification_brings_its_character_once_and_the_title_waits_for_him()
+    {
+        Launch(TitleScreen.Name);
+        PushNotificationHelper.displayRewardType = PushNotificationHelper.RewardType.SPECIAL_CHARACTER;     // all of these are his already
+        Run(200);
+        Assert.Null(scene.Find<RewardPopUp>());
+        PressKey();                             // the consent comes first
+        Until(() => scene.Find<RewardPopUp>() != null);
+        int gift = scene.Find<RewardPopUp>()!.characterID;
+        Run(30);
+        Assert.False(TitleScreen.instance!.CanTapTitleScreen());
+        PressKey();
+        Run(200);
+        Roster.checkIfUpdated();
+        Assert.Equal((false, 8), (Roster.IsCharacterLock(gift), Roster.unlockedCharacters.Count));
+        Assert.True(TitleScreen.instance.CanTapTitleScreen());
+    }
+}
