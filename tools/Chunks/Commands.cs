@@ -15,6 +15,7 @@ static class Commands
         compose [NAME...]        makes all chunk files, or those whose path contains a name or whose element it is; --jobs N
         prove [NAME...]          replays the taps stored in all chunk files, or those whose path contains a name, and searches
                                  where they fail; --write stores new taps, --fresh proves all again, --jobs N
+        survey                   how varied and how hard all files and days are; --rules leaves out the blind climbs, --jobs N
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong
         record DAY FILE          plays one, and writes his presses down: the program shows them with --day DAY --taps FILE
         """;
@@ -38,6 +39,8 @@ static class Commands
         [Composition.Worker] => Workers.Serve<Composition.Question, Composition.Answer>(Composition.Prove),
         ["prove", .. var rest] => ProveCommand.Run(new Options(rest)),
         [ProveCommand.Worker] => Workers.Serve<ProveCommand.Question, Review>(ProveCommand.Answer),
+        ["survey", .. var rest] => Survey.Run(new Options(rest)),
+        [Survey.Worker] => Workers.Serve<string, float>(Survey.ClimbBlindly),
         ["climb", .. var days] => Climbs.Run(days),
         ["record", var day, var file] => Climbs.Record(day, file),
         _ => Tell(Help),

@@ -130,7 +130,7 @@ sealed partial class Composition(int jobs)
     }
 
     /// <summary>What makes two files alike: the main layer, whichever look its terrain has.</summary>
-    static string Layout(string text) => MainLayer.Match(text).Value.Replace("Autotile_B", "Autotile_A");
+    public static string Layout(string text) => MainLayer.Match(text).Value.Replace("Autotile_B", "Autotile_A");
 
     [GeneratedRegex("<active>.*</active>")]
     private static partial Regex MainLayer { get; }

@@ -61,7 +61,8 @@ static class DayView
         return scene;
     }
 
-    static List<Level.CHUNK_DEF> Choose(DateTime day)
+    /// <summary>The pieces of a day, without building them.</summary>
+    public static List<Level.CHUNK_DEF> Choose(DateTime day)
     {
         Globals.lastPlayedDay = Globals.lastClickedDay = day;
         Globals.RefreshSeed(day);
