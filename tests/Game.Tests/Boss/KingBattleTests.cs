@@ -144,6 +144,16 @@ public class KingBattleTests
         Assert.Equal(State.WAIT, Battle.currentState);
     }
 
+    [Fact]
+    public void Who_is_carried_past_the_barrier_before_it_shuts_gets_his_camera_back()
+    {
+        day.EnterArena();
+        day.Hold(day.Barrier.Position + new Vector2(96, 25));
+        day.Until(() => day.Barrier.IsClosed);
+        day.Run(0.1f);
+        AssertIdle();
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

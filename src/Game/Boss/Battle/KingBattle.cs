@@ -107,6 +107,7 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
 
     protected override void FrameStep()
     {
+        if (IsKingActive() && IsPlayerLockedOut()) LetEscape();
         if (currentState == State.WAIT) CheckNextAttack();
         if (currentState is State.VULNERABLE or State.DEATH) RefreshSpawners();
     }
@@ -134,7 +135,14 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
 
     public void OnPlayerUsePowerup(Player.Power powerup)
     {
-        if (powerup != Player.Power.ironsuit || !IsKingActive()) return;
+        if (powerup == Player.Power.ironsuit && IsKingActive()) LetEscape();
+    }
+
+    /// <summary>Something has carried him up before the barrier was shut. He could never come down to fight.</summary>
+    private bool IsPlayerLockedOut() => bossBarrier is { IsClosed: true } && Player.instance?.Position.Y > bossBarrier.Position.Y;
+
+    private void LetEscape()
+    {
         Abandon();
         ResetKing();
     }
