@@ -116,6 +116,7 @@ public class KingBattleTests
     public void The_calendar_holds_every_attack_and_gives_the_lives_back()
     {
         PremiumCheckpoint.DisableFirstCheckpointMode();     // or the calendar would open with a question
+        SpecialCharactersPopup.SetDone();
         day.EnterArena();
         foreach (var attack in new[] { State.SPIKES, State.BULLETS, State.MINES, State.DRILLS, State.VULNERABLE })
         {

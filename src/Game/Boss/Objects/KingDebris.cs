@@ -1,10 +1,13 @@
 namespace Plinder;
 
 /// <summary>Something small that the King sheds. It comes out of a pool, flies by itself, and goes back after its time.</summary>
+/// <remarks>It touches nothing, so it needs no body.</remarks>
+/// <param name="gravity">Units a second, each second.</param>
 public abstract class KingDebris(string sprite, float gravity, float lifeTime) : Component
 {
-    protected readonly Body rb2d = new() { GravityScale = gravity };
     protected readonly SpriteRenderer spriteRenderer = new(sprite, KingParts.Order + 1);
+
+    protected Vector2 velocity;
 
     private ObjectPool? parentPool;
 
@@ -18,7 +21,7 @@ public abstract class KingDebris(string sprite, float gravity, float lifeTime) :
     protected static Vector2 Beside(Vector2 point, Vector2 radius, int side)
         => point + new Vector2(radius.X * side, Chance.Range(-radius.Y, radius.Y));
 
-    protected void BuildOn(SceneObject item) => item.Add(rb2d).Add(spriteRenderer).Add(this);
+    protected void BuildOn(SceneObject item) => item.Add(spriteRenderer).Add(this);
 
     protected void SetOut(ObjectPool pool, Vector2 from)
     {
@@ -31,6 +34,8 @@ public abstract class KingDebris(string sprite, float gravity, float lifeTime) :
     protected override void FrameStep()
     {
         Age += Clock.Delta;
+        velocity.Y -= gravity * Clock.Delta;
+        Position += velocity * Clock.Delta;
         if (Age >= lifeTime) parentPool?.AddObject(Object);
     }
 }

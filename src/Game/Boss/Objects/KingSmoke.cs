@@ -22,7 +22,7 @@ public sealed class KingSmoke() : KingDebris("king.smoke", gravity: 0, DEACTIVAT
     public void InitDirection(ObjectPool parentPool, Vector2 spawnPos, Directions.Direction direction)
     {
         SetOut(parentPool, spawnPos);
-        rb2d.Velocity = GetForce(direction, INITIAL_SPEED);
+        velocity = GetForce(direction, INITIAL_SPEED);
         burst = direction;
     }
 
@@ -33,7 +33,7 @@ public sealed class KingSmoke() : KingDebris("king.smoke", gravity: 0, DEACTIVAT
     {
         base.FrameStep();
         if (burst == Directions.Direction.NONE || Age < BurstTime) return;
-        rb2d.Velocity = GetForce(burst, NORMAL_SPEED);
+        velocity = GetForce(burst, NORMAL_SPEED);
         burst = Directions.Direction.NONE;
     }
 }

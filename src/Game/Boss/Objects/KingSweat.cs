@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>A drop that flies off the King's brow.</summary>
-public sealed class KingSweat() : KingDebris("king.sweat", gravity: 60, DEACTIVATE_TIME)
+public sealed class KingSweat() : KingDebris("king.sweat", gravity: 600, DEACTIVATE_TIME)
 {
     public const float DEACTIVATE_TIME = 2;
 
@@ -13,7 +13,7 @@ public sealed class KingSweat() : KingDebris("king.sweat", gravity: 60, DEACTIVA
     {
         spriteRenderer.Name = possibleSweatSprites[Chance.Range(0, possibleSweatSprites.Length)];
         int side = RandomSide();
-        rb2d.Velocity = new(75 * side, 150);
+        velocity = new(75 * side, 150);
         SetOut(parentPool, Beside(spawnPos, extraPos, side));
     }
 }

@@ -19,7 +19,7 @@ public readonly record struct KingPose(string Face, string Head, Vector2 Fist, f
     public static KingPose Of(string clip) => clip switch
     {
         "steer" => new("king.face.steer", Calm, Gripping, Drum: 2, Rate: 2, Nod: -2),
-        "aim" => new("king.face.aim", Calm, Tight, Drum: 0, Rate: 1, Nod: -1),
+        "aim" => new("king.face.aim", Calm, Gripping, Drum: 0, Rate: 1, Nod: -1),
         "hungry" => new("king.face.hungry", Calm, Resting, Drum: 5, Rate: 4, Nod: -2),
         "sly" => new("king.face.sly", Calm, Gripping, Drum: 1, Rate: 3, Nod: -3),
         "grit" => new("king.face.grit", Angry, Gripping, Drum: 1, Rate: 12, Nod: 1, CrownHop: 1),
