@@ -25,11 +25,15 @@ public static class Game
         PlayerPrefsUtil.Begin();
         CharacterManager.Get();
         scene.Focus += CharacterManager.FocusChanged;
+        scene.Take(new SceneObject("remote picture").Add(new LoadAndStoreRemoteTexture()));
         if (Outside.Remote.Any) RemoteSettingsManager.HandleRemoteValues();
         Globals.lastPlayedDay = Globals.lastClickedDay = day ?? Globals.getCurrentTime();
         Globals.RefreshSeed(Globals.lastPlayedDay);
         scene.Take(DialogManager.Template.Build()).Kept = true;
         scene.Take(new SceneObject("always there") { Kept = true }.Add(new AndroidBackButton()).Add(new UpdateChecker()));
+        scene.Take(new SceneObject("advert clocks") { Kept = true }.Add(new AdHelper()));
+        scene.Take(AdIDModes.Template.Build());
+        scene.Take(AdTransitionDisplay.Template.Build());
         name ??= day == null ? Intro.Name : LevelScene.Name;
         if (name == LevelScene.Name) PremiumCheckpoint.ApplySavedOrInitialMode();       // the title is left out, which does it else
         scene.Load(name);

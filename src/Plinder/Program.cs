@@ -26,6 +26,7 @@ try
         Outside.Remote = new RemoteSettings(Path.ChangeExtension(switches.Saved, ".remote.txt"));
     }
     if (switches.Frames == null) Outside.AskDate = Web.AskDate;
+    Outside.Fetch = Web.Fetch;
     var taps = switches.Taps != null ? new Taps(switches.Taps) : null;
     var window = switches.Window ? new Window(scene, switches, taps) : null;
     window?.Open();
@@ -40,6 +41,7 @@ try
     {
         if (window != null) window.Run();
         else Headless.Run(scene, switches, taps);
+        AnalyticsWrapper.SendAllCachedEvents();
     }
     finally { saved = Outside.Prefs.SaveNow(); }
     if (window != null) Raylib.CloseWindow();

@@ -15,10 +15,13 @@ public sealed partial class Picture(int width, int height)
 
     public void Clear(Rgba colour) => Array.Fill(Pixels, colour);
 
+    /// <summary>How every PNG file begins.</summary>
+    internal static ReadOnlySpan<byte> Signature => [0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10];
+
     public void Save(string file)
     {
         using var to = File.Create(file);
-        to.Write([0x89, (byte)'P', (byte)'N', (byte)'G', 13, 10, 26, 10]);
+        to.Write(Signature);
 
         var head = new byte[13];
         BinaryPrimitives.WriteInt32BigEndian(head, Width);
@@ -44,9 +47,11 @@ public sealed partial class Picture(int width, int height)
         to.Write(number);
         to.Write(type);
         to.Write(data);
-        BinaryPrimitives.WriteUInt32BigEndian(number, ~Crc(data, Crc(type, ~0u)));
+        BinaryPrimitives.WriteUInt32BigEndian(number, Checksum(type, data));
         to.Write(number);
     }
+
+    internal static uint Checksum(ReadOnlySpan<byte> type, ReadOnlySpan<byte> data) => ~Crc(data, Crc(type, ~0u));
 
     private static uint Crc(ReadOnlySpan<byte> data, uint crc)
     {

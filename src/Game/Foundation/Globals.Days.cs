@@ -19,7 +19,7 @@ public static partial class Globals
     public static DateTime getCurrentTime()
     {
         var now = Outside.Clock.GetLocalNow().DateTime;
-        if (Outside.Prefs.GetInt("DFPL") == 1) now = now.AddDays(21);
+        if (FuturePlay.IsActive()) now = now.AddDays(21);
         return now < FIRST_DAY ? FIRST_DAY : now;
     }
 

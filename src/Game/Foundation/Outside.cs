@@ -24,7 +24,17 @@ public static class Outside
     /// <summary>The "date" header of a web page's answer; fails when there is no answer. Until the program asks the web, this machine is right.</summary>
     public static Func<string, Task<string>> AskDate { get; set; } = static _ => Task.FromResult(Clock.GetUtcNow().ToString("R"));
 
+    /// <summary>What lies at an address, if it has no more than so many bytes. Until the program asks the web, nobody answers.</summary>
+    public static Func<string, int, Task<byte[]>> Fetch { get; set; } =
+        static (_, _) => Task.FromException<byte[]>(new HttpRequestException("There is no web."));
+
     public static Action<Uri> Browse { get; set; } = Web.Browse;
+
+    public static AnalyticsService Analytics { get; set; } = new();
+    public static AdvertService Adverts { get; set; } = new();
+
+    /// <summary>A desktop has none.</summary>
+    public static IMotor? Motor { get; set; }
 
     /// <summary>Ends the program; the window sets it.</summary>
     public static Action Quit { get; set; } = static () => { };

@@ -12,9 +12,14 @@ public static class BrowserManager
 
     public static void Open(string setting)
     {
-        var address = Outside.Remote.GetString(setting, "");
-        // The system starts whatever it is handed, so it gets pages only.
-        if (Uri.TryCreate(address, UriKind.Absolute, out var page) && page.Scheme is "http" or "https") Outside.Browse(page);
-        else Outside.Log.Line($"{setting} is not set: nothing to open");
+        if (!OpenPage(Outside.Remote.GetString(setting, ""))) Outside.Log.Line($"{setting} is not set: nothing to open");
+    }
+
+    /// <summary>The system starts whatever it is handed, so it gets pages only.</summary>
+    public static bool OpenPage(string address)
+    {
+        if (Web.PageAt(address) is not { } page) return false;
+        Outside.Browse(page);
+        return true;
     }
 }

@@ -3,16 +3,8 @@ namespace Plinder;
 /// <summary>The player's account at the games service.</summary>
 public static partial class GameServices
 {
-    /// <summary>No advert is ever shown on a desktop.</summary>
-    public static bool isIntermissionScreenOpen => false;
-    public static void LoadRewardedAd() { }
-
     /// <summary>Signed out for good: nobody hears it.</summary>
     public static void ReportAchievement(Achievements.ACHIEVEMENT ach) { }
-
-    public static void LoadRemoteValue() { }
-
-    public static void InitializeAds() { }
 
     /// <summary>Who signs in hears again of all that he has won.</summary>
     public static void GooglePlayServicesUserSignIn() => Achievements.RefreshPrefs();

@@ -8,9 +8,9 @@ using System.Security.Cryptography.X509Certificates;
 namespace Plinder;
 
 /// <summary>The web, as far as the game needs it.</summary>
-public static class Web
+public static partial class Web
 {
-    private static readonly Lazy<HttpClient> client = new(() => new HttpClient(new SocketsHttpHandler
+    private static readonly Lazy<HttpClient> dateClient = new(() => new HttpClient(new SocketsHttpHandler
     {
         SslOptions = { RemoteCertificateValidationCallback = (_, _, chain, errors) => IsTrusted(chain, errors) },
     })
@@ -32,7 +32,7 @@ public static class Web
     /// <summary>On another thread from the start: looking up a name may block.</summary>
     public static Task<string> AskDate(string address) => Task.Run(async () =>
     {
-        using var answer = await client.Value.GetAsync(address, HttpCompletionOption.ResponseHeadersRead);
+        using var answer = await dateClient.Value.GetAsync(address, HttpCompletionOption.ResponseHeadersRead);
         return DateOf(answer.Headers);
     });
 

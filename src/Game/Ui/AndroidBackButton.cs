@@ -39,6 +39,7 @@ public sealed partial class AndroidBackButton : Component
 
     private void Away(bool away)
     {
+        if (away) AnalyticsWrapper.SendAllCachedEvents();
         if (!away && Scene.Name == LevelScene.Name && !showingCalendar && pauseOnFocus && !showingPauseOverlay) IngameCog.instance?.PressCog();
     }
 }

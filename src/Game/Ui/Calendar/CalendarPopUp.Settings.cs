@@ -17,6 +17,7 @@ public partial class CalendarPopUp
         if (SpeedrunCanvas.HasTimer) rows.Add(("run.watch", "settings.timer", Switch("ShowTimer", () => SpeedrunCanvas.instance?.ToggleTimer())));
         if (BrowserManager.Has(BrowserManager.PRIVACY_ADDRESS))
             rows.Add(("icon.lock", "check.consent.privacy", Button.Make("ui.small", "icon.info", layer, BrowserManager.OpenPrivacyPolicy)));
+        AddServiceRows(rows);
 
         float height = aboveRows + rows.Count * rowHeight + belowRows, y = 192 - height / 2;
         Open(o, window, 108, 192, height);
@@ -31,21 +32,27 @@ public partial class CalendarPopUp
         }
     });
 
-    private const int creditsWidth = 146, creditsHeight = 84;
+    private const int creditsWidth = 146, creditsHeight = 84, belowPicture = 8;
 
     public static readonly Template Info = new("about window", o =>
     {
         var window = new CalendarPopUp();
         var thanks = new Label(Texts.Get("about.thanks"), order: layer) { Wrap = creditsWidth, Pivot = new(0.5f, 1), Masking = Masking.Inside };
-        Open(o, window, 108, 192, 208);
-        o.Add(Ui.Piece(108, 114, new SpriteRenderer("hero.proud", layer)))
+        var picture = LoadAndStoreRemoteTexture.instance?.MakeSprite(layer);
+        // A picture stands first; the window grows by it, half up and half down.
+        int grows = picture?.Picture is { } shown ? (shown.Height + belowPicture) / 2 : 0;
+        Open(o, window, 108, 192, 208 + 2 * grows);
+        if (picture != null) o.Add(Ui.Piece(108, 98, picture));
+        var page = new SceneObject("page").At(0, -grows);
+        o.Add(page);
+        page.Add(Ui.Piece(108, 114, new SpriteRenderer("hero.proud", layer)))
             .Add(Ui.Piece(108, 144, new Label(Texts.Get("about.game"), order: layer) { Wrap = creditsWidth, Colour = SpriteSheets.Shared.Palette['0'] }))
             .Add(Ui.Piece(108, 208, new Mask(creditsWidth + 8, creditsHeight))
                 .Add(new SceneObject("thanks").At(0, -creditsHeight / 2).Add(thanks)
                     .Add(new ScrollCredits { scrollMinLimitY = -creditsHeight / 2, scrollMaxLimitY = creditsHeight / 2 + thanks.Size.Y })))
             .Add(Ui.Piece(108, 268, new Label(Globals.GetAppVersionWithSufix(), order: layer)));
-        if (BrowserManager.Has(BrowserManager.STORE_ADDRESS)) o.Add(Button.Make("ui.small", "icon.up", layer, openHALVERN).At(Ui.At(44, 268)));
-        if (EmailButton.Letter != null) o.Add(Ui.Piece(172, 268, new SpriteRenderer("icon.mail", layer)).Add(new EmailButton()));
+        if (BrowserManager.Has(BrowserManager.STORE_ADDRESS)) page.Add(Button.Make("ui.small", "icon.up", layer, openHALVERN).At(Ui.At(44, 268)));
+        if (EmailButton.Letter != null) page.Add(Ui.Piece(172, 268, new SpriteRenderer("icon.mail", layer)).Add(new EmailButton()));
     });
 
     public static void openHALVERN()

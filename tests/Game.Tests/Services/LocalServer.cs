@@ -1,0 +1,48 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+
+namespace Plinder.Tests;
+
+/// <summary>A web server on this machine that answers every request with the same bytes, sound or not.</summary>
+public sealed class LocalServer : IDisposable
+{
+    private readonly TcpListener listener = new(IPAddress.Loopback, 0);
+    private readonly CancellationTokenSource ended = new();
+    private readonly List<string> asked = [];
+
+    /// <summary>One that stalls keeps the line open after its last byte.</summary>
+    public LocalServer(byte[] answer, bool stalls = false)
+    {
+        listener.Start();
+        Address = $"http://{listener.LocalEndpoint}/thing";
+        _ = Task.Run(async () =>
+        {
+            while (true) _ = Answer(await listener.AcceptTcpClientAsync(ended.Token), answer, stalls);
+        });
+    }
+
+    public static LocalServer Of(byte[] body) => new([.. Encoding.ASCII.GetBytes("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n"), .. body]);
+
+    public string Address { get; }
+
+    /// <summary>The first line of each request.</summary>
+    public string[] Asked { get { lock (asked) return [.. asked]; } }
+
+    private async Task Answer(TcpClient client, byte[] answer, bool stalls)
+    {
+        using var line = client;
+        var request = new StreamReader(line.GetStream());
+        var first = await request.ReadLineAsync(ended.Token);
+        lock (asked) asked.Add(first!);
+        while (await request.ReadLineAsync(ended.Token) is { Length: > 0 }) { }
+        await line.GetStream().WriteAsync(answer, ended.Token);
+        if (stalls) await Task.Delay(Timeout.Infinite, ended.Token);
+    }
+
+    public void Dispose()
+    {
+        ended.Cancel();
+        listener.Dispose();
+    }
+}
