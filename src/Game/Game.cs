@@ -30,6 +30,7 @@ public static class Game
         Globals.lastPlayedDay = Globals.lastClickedDay = day ?? Globals.getCurrentTime();
         Globals.RefreshSeed(Globals.lastPlayedDay);
         scene.Take(DialogManager.Template.Build()).Kept = true;
+        scene.Take(new SceneObject("bonus room checker").Add(new BonusRoomChecker()));
         scene.Take(new SceneObject("always there") { Kept = true }.Add(new AndroidBackButton()).Add(new UpdateChecker()));
         scene.Take(new SceneObject("advert clocks") { Kept = true }.Add(new AdHelper()));
         scene.Take(AdIDModes.Template.Build());

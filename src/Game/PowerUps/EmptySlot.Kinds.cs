@@ -29,12 +29,15 @@ public sealed partial class EmptySlot
         PowerUp.BOUNCING_SHOT_DD, PowerUp.HELPER_ENEMIES_DD, PowerUp.INFINITE_JUMP, PowerUp.INVINCIBLE_DRAINING,
     ];
 
+    /// <summary>What the boxes of the played day can hold.</summary>
+    public static IReadOnlyList<PowerUp> KindsOfTheDay
+        => Globals.IsDate1SameOrAfterDate2(Globals.lastPlayedDay, Globals.UPDATE18_DATE) ? availablePowerUps_UPDATE18 : availablePowerUps;
+
     /// <summary>By luck, not by the day's generator: the same box gives another one on another climb.</summary>
     public static PowerUp GetRandomPowerUp()
     {
-        bool later = Globals.IsDate1SameOrAfterDate2(Globals.lastPlayedDay, Globals.UPDATE18_DATE);
-        Outside.Log.Line(later ? "update 18!" : "before update 18!");
-        var kinds = later ? availablePowerUps_UPDATE18 : availablePowerUps;
+        var kinds = KindsOfTheDay;
+        Outside.Log.Line(kinds == availablePowerUps ? "before update 18!" : "update 18!");
         return kinds[Chance.Range(0, kinds.Count)];
     }
 

@@ -64,6 +64,7 @@ public class ChunkTests
             var chunk = Build("<active>bonus_entrance_tile,-:13,bonus_entrance_hide</active>");
             chunk.bonusRoomType = Level.BONUS_ROOM.VIP_ROOM;
             var room = new TestRoom();
+            chunk.level.bonusRoomAssets.bonusRooms.Clear();
             if (built) chunk.level.bonusRoomAssets.bonusRooms.Add(new BonusRoomData(Level.BONUS_ROOM.VIP_ROOM, new Template("room", o => o.Add(room)), new Vector2(-100, 32)));
             stage.Scene.RunFrame();
             Assert.Equal((built, !built), (chunk.HaveBonusRoom(), chunk.objects[14].Active));

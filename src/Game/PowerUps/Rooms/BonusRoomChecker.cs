@@ -1,8 +1,15 @@
 namespace Plinder;
 
-/// <summary>Whether fruit machines are open everywhere today.</summary>
-public sealed partial class BonusRoomChecker
+/// <summary>Whether fruit machines are open everywhere today. The first one made stays for all scenes.</summary>
+public sealed class BonusRoomChecker : Component
 {
     public static BonusRoomChecker? instance;
+
     public bool bonusRoomAvail;
+
+    protected override void Created()
+    {
+        if (instance.Exists()) Object.Destroy();
+        else (instance, Object.Kept) = (this, true);
+    }
 }

@@ -32,6 +32,7 @@ public static class Dialogs
         },
         // The player climbs on while he reads.
         CheckpointReminder = new() { initialPath = new(new LineAsset("prince.reminder")), fadeTarget = DialogManager.FadeTarget.NONE },
+        PowerupBox = new() { initialPath = new(new LineAsset("prince.box")) { hasOptions = true } },
         Notifications = new()
         {
             initialPath = new(new LineAsset("prince.news"))

@@ -20,6 +20,12 @@ public static partial class RewardPowerupData
         Outside.Log.Line($"--RewardPowerupData ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE: {ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE}");
     }
 
+    public static void ToggleForcePowerupBox(bool value) => FORCE_POWERUP_BOX = value;
+    public static bool IsForcePowerupBoxActive() => FORCE_POWERUP_BOX;
+
+    /// <summary>The six days that have five boxes.</summary>
+    public static bool IsWithinUpdate8() => Globals.IsCurrentDateWithingInclusiveRange(Globals.UPDATE18_DATE, Globals.UPDATE18_DATE6);
+
     public static bool CanBeActive() => FORCE_POWERUP_BOX || IS_ENABLED && ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE;
     public static bool ShouldBeAppended(int chunkNumber) => CanBeActive() && validChunkNumbers.Contains(chunkNumber);
 
@@ -27,15 +33,8 @@ public static partial class RewardPowerupData
     public static void InitValidChunkNumbers()
     {
         validChunkNumbers.Clear();
-        var special = Globals.IsCurrentDateWithingInclusiveRange(Globals.UPDATE18_DATE, Globals.UPDATE18_DATE6);
+        bool special = IsWithinUpdate8();
         Outside.Log.Line(special ? "#### WITHIN UPDATE 8" : "#### OUTSIDE OF UPDATE 8");
         foreach (var range in special ? SPECIAL_CHUNK_RANGES_UPDATE18 : CHUNK_RANGES) validChunkNumbers.Add(Globals.levelRNG.Range(range.min, range.max));
-    }
-
-    /// <summary>The day's boxes are full again.</summary>
-    public static void DeleteCurrentDayData(DateTime date)
-    {
-        Outside.Prefs.DeleteKey(Globals.DayKey(date) + "_REWARDPOWERUP_STATE");
-        Outside.Prefs.Save();
     }
 }

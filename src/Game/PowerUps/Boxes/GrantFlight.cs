@@ -1,0 +1,48 @@
+namespace Plinder;
+
+/// <summary>
+/// The way of a power-up from its box to the slot: it swells, glides aside and darts up. It rides on the icon, which belongs to
+/// no chunk, so it arrives also when the box has gone to sleep meanwhile.
+/// </summary>
+public sealed class GrantFlight : Component
+{
+    private const float powerUpPreDelay = 0.05f, powerUpScaleUp = 2, powerUpScaleUpTime = 0.25f, powerUpScaleWaitTime = 0.3f;
+    private const float powerUpScaleDownTime = 0.3f, powerUpMidTime = 0.3f, powerUpMidWaitTime = 0.1f, speed = 300;
+
+    /// <summary>From where it comes out.</summary>
+    private static readonly Vector2 powerUpMidPoint = new(0, 28);
+
+    private readonly Action arrived;
+    private bool movePowerup;
+
+    private GrantFlight(Action arrived) => this.arrived = arrived;
+
+    /// <summary>Sends a new icon off, and returns it. Whoever is called on its arrival fills the slot and removes it.</summary>
+    public static SceneObject Begin(EmptySlot.PowerUp kind, Vector2 powerUpInitialPoint, Action arrived)
+    {
+        var icon = FruitMachinePowerUpPrize.Template.Copy(null, powerUpInitialPoint);
+        icon.Get<FruitMachinePowerUpPrize>()!.init(kind);
+        var flight = new GrantFlight(arrived);
+        icon.Add(flight);
+        var tweens = icon.Scene.Tweens;
+        tweens.Sequence(icon)
+            .Wait(powerUpPreDelay)
+            .Append(tweens.Scale(icon, powerUpScaleUp, powerUpScaleUpTime).Ease(Ease.OutBack))
+            .Wait(powerUpScaleWaitTime)
+            .Append(tweens.Scale(icon, 1, powerUpScaleDownTime).Ease(Ease.InOutQuad))
+            .Join(tweens.Move(icon, powerUpInitialPoint + powerUpMidPoint, powerUpMidTime).Ease(Ease.InOutCirc))
+            .Wait(powerUpMidWaitTime)
+            .Then(() => flight.movePowerup = true);
+        return icon;
+    }
+
+    protected override void FrameStep()
+    {
+        if (!movePowerup) return;
+        var way = EmptySlot.instance is { } slot ? slot.Position - Vector2.UnitY - Position : default;
+        float step = speed * Clock.Delta;
+        movePowerup = way.Length() > step;
+        Position += movePowerup ? way.Normalized() * step : way;
+        if (!movePowerup) arrived();
+    }
+}

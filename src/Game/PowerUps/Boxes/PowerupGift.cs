@@ -1,0 +1,73 @@
+namespace Plinder;
+
+/// <summary>A bubble with a power-up in it, conjured by the magic yolk. It floats up, comes to rest, and is ripe after two seconds.</summary>
+public sealed class PowerupGift : Component
+{
+    private const float ripeAfter = 2, unripeAlpha = 0.55f, radius = 14;
+    private const int order = 7;
+
+    public required Animator animatorBubble;
+    public required SpriteRenderer spriteRenderer;
+    public required SceneObject spriteObjectToDisable;
+    public EmptySlot.PowerUp currentPowerUp;
+    public bool pickupIsActivated, powerupGranted;
+
+    private SceneObject? powerUpGO;
+
+    public static readonly Template Template = new("PowerupGift", o =>
+    {
+        var inside = new SpriteRenderer { Order = order, Alpha = unripeAlpha };
+        var bubble = new SceneObject("bubble").Add(new SpriteRenderer("gift.bubble", order + 1));
+        var animator = new Animator { Child = bubble.Name }
+            .Clip("floats", "gift.bubble")
+            .Clip("pops", "gift.bubble.pop").OnEnd<PowerupGift>(gift => gift.Disappear())
+            .Go("floats", "pops", "Pop");
+        o.In(Layers.IgnoreRaycast)
+            .Add(new Body { GravityScale = 0, Drag = 3, Freeze = Freeze.Angle })
+            .Add(new CircleCollider(radius, 0, 0) { IsTrigger = true })
+            // It stops below a ceiling, where he can get at it.
+            .Add(new SceneObject("skin").In(Layers.debris).Add(new CircleCollider(radius / 2, 0, 0)))
+            .Add(bubble)
+            .Add(new SceneObject("power-up").Add(inside))
+            .Add(animator)
+            .Add(new PowerupGift { animatorBubble = animator, spriteRenderer = inside, spriteObjectToDisable = bubble });
+    });
+
+    protected override void Created()
+    {
+        Scene.Tweens.After(this, ripeAfter, ActivatePickup);
+        SelectRandomPowerUp();
+        spriteRenderer.Show(FruitMachinePowerUpPrize.GetSprite(currentPowerUp, 0));
+    }
+
+    public void SelectRandomPowerUp() => currentPowerUp = EmptySlot.GetRandomPowerUp();
+    public void Disappear() => spriteObjectToDisable.Active = false;
+
+    public void ActivatePickup()
+    {
+        pickupIsActivated = true;
+        spriteRenderer.Alpha = 1;
+    }
+
+    protected override void TriggerEntered(Collider other)
+    {
+        if (other.Tag != "Player" || !pickupIsActivated || powerupGranted) return;
+        Scene.Log.Line("ontriggerenter2d");
+        powerupGranted = true;
+        GrantPowerUp();
+        animatorBubble.Trigger("Pop");
+    }
+
+    public void GrantPowerUp()
+    {
+        powerUpGO = GrantFlight.Begin(currentPowerUp, Position, Arrived);
+        spriteRenderer.Name = null;
+    }
+
+    private void Arrived()
+    {
+        EmptySlot.instance?.addPowerUp(currentPowerUp, 0);
+        powerUpGO!.Destroy();
+        Object.Destroy();
+    }
+}

@@ -1,0 +1,40 @@
+namespace Plinder;
+
+/// <summary>A room to the left of a checkpoint, one view wide.</summary>
+public abstract class BonusRoomBase : Component
+{
+    /// <summary>Who is right of this is back in the shaft.</summary>
+    public const float ShaftEdge = 16;
+    protected const float Middle = -width / 2;
+
+    private const int width = 224, wall = 16, doorway = 64, brickTile = 32;
+    /// <summary>So far above and below the room there is masonry: all that the camera can see from inside.</summary>
+    private const int masonry = 320;
+
+    public abstract void Init(TileMap _tileMap);
+
+    /// <summary>Walls, door and the sign in the shaft. Its place is the floor's height, at the shaft's outer side.</summary>
+    /// <param name="style">Of the sprites: STYLE.room, which shows walls and floor too, and STYLE.sign.</param>
+    protected static SceneObject Hall(string style, float height, BonusRoomDoor door)
+    {
+        var bricks = new SpriteRenderer("bonus.bricks", order: -1) { Tiles = new Vector2(width, height + 2 * masonry) / brickTile };
+        return new SceneObject("hall")
+            .Add(Solid(-width, -wall, width, wall))
+            .Add(Solid(-width, height, width, wall))
+            .Add(Solid(-width, 0, wall, height))
+            .Add(Solid(-wall, doorway, wall, height - doorway))
+            .Add(new SceneObject("masonry").At(-width, height + masonry).Add(bricks))
+            .Add(new SceneObject("room").At(-width, height + wall).Add(new SpriteRenderer(style + ".room")))
+            .Add(new SceneObject("doorway").At(-wall, doorway).Add(new SpriteRenderer("bonus.doorway", order: 1)))
+            .Add(Animated(style + ".sign", ShaftEdge, doorway + 30, order: 3))
+            .Add(new SceneObject("door").At(0, doorway).Add(door));
+    }
+
+    protected static SceneObject Animated(string sprite, float x, float y, int order) => new SceneObject(sprite).At(x, y)
+        .Add(new SpriteRenderer(sprite, order))
+        .Add(new AnimatedElement(sprite));
+
+    private static SceneObject Solid(float left, float bottom, float across, float up) => new SceneObject("room wall")
+        .Tagged("Default").In(Layers.scenery)
+        .Add(new BoxCollider(across, up, left + across / 2, bottom + up / 2));
+}

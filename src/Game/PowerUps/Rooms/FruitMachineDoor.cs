@@ -1,0 +1,16 @@
+namespace Plinder;
+
+/// <summary>Lets in who has a fruit to play with and out who has none, and nobody while the reels run.</summary>
+public sealed class FruitMachineDoor : BonusRoomDoor
+{
+    private FruitMachineBonusRoom _br = null!;
+
+    protected override void Started()
+    {
+        base.Started();
+        _br = Object.GetInParents<FruitMachineBonusRoom>()!;
+    }
+
+    protected override bool ShouldOpenDoor(Player player) => !_br.treadmillActive && (player.FruitCount > 0 ? IsReachedBy(player) : _br.playerInRoom);
+    protected override bool ShouldCloseDoor(Player player) => !_br.playerInRoom || _br.treadmillActive;
+}

@@ -1,0 +1,87 @@
+using static Plinder.FruitMachineResultDisplay;
+using static Plinder.FruitMachineWheelItem;
+
+namespace Plinder;
+
+/// <summary>What comes of a pull.</summary>
+public sealed partial class FruitMachine
+{
+    private const int fruitWon = 5, fruitKinds = 6;
+    private const float hopsAfter = 0.4f, hopTime = 0.2f, leavesAfter = 1.5f;
+    private const float risesAfter = 1, riseTime = 0.7f, inSlotAfter = 2.3f;
+
+    /// <summary>The fruit line up on an arc above the price.</summary>
+    private static readonly Vector2 arcMiddle = new(4, 80), arcRadii = new(64, 56);
+    private const float arcStart = 148, arcStep = 30;
+
+    public SelectionType _prizeItem = SelectionType.none;
+
+    private Vector2 CounterPlace => IngameUI.instance?.FruitIconPlace ?? Position;
+
+    private void ShowResult()
+    {
+        _prizeItem = wheels[0].resultType;
+        bool won = Array.TrueForAll(wheels, wheel => wheel.resultType == _prizeItem);
+        CountPlay(won);
+        var sounds = SoundManager.instance;
+        if (!won)
+        {
+            Announce(DisplayType.lose, "YOU LOSE!!!");
+            sounds.playDelayedSound("casino_lose", 0.8f);
+            return;
+        }
+        fruityBonus.updateState(FruityBonusDisplay.State.FLASH);
+        sounds.playDelayedSound("machine_win", 0.4f);
+        sounds.playDelayedSound("crowd_cup_cheer", 0.8f);
+        if (IsFruit(_prizeItem))
+        {
+            Announce(DisplayType.win_fruit, "WIN!! FRUIT");
+            PayFruit();
+            ConfettiManager.instance?.bonusRoomLightConfetti();
+        }
+        else
+        {
+            Announce(DisplayType.win_powerup, "WIN!! POWERUP");
+            PayPowerUp(_prizeItem);
+            sounds.playDelayedSound("machine_win_powerup", 2.4f);
+            ConfettiManager.instance?.bonusRoomHeavyConfetti();
+        }
+    }
+
+    private void Announce(DisplayType result, string words)
+    {
+        resultDisplay.setResultAnimation(result);
+        Scene.Log.Line($"{Clock.Game} {words}");
+    }
+
+    private void PayFruit()
+    {
+        int kind = Chance.Range(0, fruitKinds);
+        for (int i = 0; i < fruitWon; i++)
+        {
+            var fruit = FruitMachineFruitPrize.Template.Copy(null, fruitCostIcon.Position);
+            var hops = Scene.Tweens.Sequence(fruit).Wait(hopsAfter);
+            for (int place = 0; place <= i; place++) hops.Append(Scene.Tweens.Move(fruit, OnArc(place), hopTime).Ease(Ease.OutCirc));
+            var prize = fruit.Get<FruitMachineFruitPrize>()!;
+            prize.init((kind + i) % fruitKinds);
+            prize.tweenToFinish(CounterPlace, leavesAfter + hopTime * i);
+        }
+    }
+
+    private Vector2 OnArc(int place)
+        => fruitCostIcon.Position + arcMiddle + HalvernUtils.vectorFromAngle(arcStart - arcStep * place, arcRadii.X, arcRadii.Y);
+
+    /// <summary>The three symbols rise and become one, which flies to the slot.</summary>
+    private void PayPowerUp(SelectionType kind)
+    {
+        var meeting = wheels[1].Position + new Vector2(0, 80);
+        var slot = (EmptySlot.instance?.Position ?? meeting) - new Vector2(0, 5);
+        foreach (var wheel in wheels)
+        {
+            var prize = FruitMachinePowerUpPrize.Template.Copy(null, wheel.Position).Get<FruitMachinePowerUpPrize>()!;
+            prize.init(kind);
+            prize.tweensToDestroy(wheel == wheels[1] ? [meeting, slot] : [meeting], riseTime, risesAfter, Ease.InOutCirc);
+        }
+        EmptySlot.instance?.addPowerUp(kind, inSlotAfter);
+    }
+}
