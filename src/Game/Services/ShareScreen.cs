@@ -13,7 +13,7 @@ public sealed class ShareScreen : Component
     private const int signWidth = 176, lineLength = 30, signOrder = Ui.WINDOW + 20;
 
     /// <summary>The picture's middle lies so far above the player: cup and percentage stand over him.</summary>
-    private const float headroom = 40;
+    private const float headroom = 54;
 
     /// <summary>A camera sees a place, so what only this one shall see stands far from the tower.</summary>
     private static readonly Vector2 studio = new(-1112, 0);

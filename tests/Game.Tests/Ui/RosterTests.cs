@@ -107,6 +107,24 @@ public sealed class RosterTests : IDisposable
     }
 
     [Fact]
+    public void The_chosen_one_lends_the_player_all_his_moves()
+    {
+        _ = new Stage("""
+            #.P..#
+            ######
+            """);
+        var (roster, player) = (Get(), Player.instance!);
+        roster.defaultDeathFrames = roster.defaultRespawnFrames = [new("fx.pop")];
+        roster.SetCurrentCharacter(2, save: false);
+        roster.SetCurrentCharacter(61, save: false);
+        roster.SetupAnims(player);
+        FrameAnimation[] moves = [player.running, player.jump, player.fall, player.slide, player.rolling, player.death, player.finish];
+        Assert.All(moves, move => Assert.StartsWith("nori.", move.GetName()));
+        Assert.Equal(("fx.pop", "fx.pop"), (player.death.sprites[^1].Sprite, player.respawn.GetName()));
+        Assert.Equal("nori.back", player.respawn.sprites[^1].Sprite);
+    }
+
+    [Fact]
     public void A_gift_outlasts_the_next_save_and_a_second_machine_adds_its_own()
     {
         int gift = StartOn(machine, cloud: true).UnlockRegularCharacterAsGift();

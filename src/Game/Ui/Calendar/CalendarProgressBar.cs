@@ -23,6 +23,7 @@ public sealed class CalendarProgressBar : Component
 
     /// <summary>The character in play. He runs on the end of the fill, after the cup that is being counted.</summary>
     public readonly SceneObject progressTickerObject = new SceneObject("marker").Add(new SpriteRenderer("hero.run", 4));
+
     public readonly SceneObject emptyCup = new SceneObject("no cup").Add(new SpriteRenderer("cup.tiny.none", 3));
     public readonly SceneObject inactiveObject = new SceneObject("inactive").Add(new SpriteRenderer("present.bar.off", 1)).Off();
     public readonly AnimatedElement giftAnimation = Ui.Clip("present.swell");

@@ -22,6 +22,7 @@ public sealed class CharSelectButton : Component
         var pack = CharacterManager.Get().GetCurrentCharacter();
         if (pack == shown) return;
         shown = pack;
-        characterRenderer.Show(pack.haveSpecificCharSelectedSprite ? pack.specificCharSelectedSprite : pack.runningAnim[runningFrame]);
+        var running = pack.runningAnim[0] with { Frame = runningFrame };
+        characterRenderer.Show(pack.haveSpecificCharSelectedSprite ? pack.specificCharSelectedSprite : running);
     }
 }
