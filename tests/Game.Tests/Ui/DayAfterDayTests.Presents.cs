@@ -6,6 +6,11 @@ public partial class DayAfterDayTests
     private static CharacterManager Roster => CharacterManager.Get();
     private static SceneObject Window => CalendarController.instance!.currentPopup!;
 
+    private sealed class NeverASelfie() : Random(3)
+    {
+        public override float NextSingle() => 0.5f;
+    }
+
     private void PressKey()
     {
         scene.Pointer.PressKey();
@@ -46,7 +51,6 @@ public partial class DayAfterDayTests
         string InFolder(string file) => Path.Combine(folder.FullName, file);
         string[] cloud = [InFolder("1.txt"), InFolder("2.txt")];
         Launch(LevelScene.Name, InFolder("here.json"), cloud, announce: true);
-        Chance.Source = new Random(3);
         TutorialSystem.SetAllTutorialsCompleted(true);
         Until(() => Globals.canPressCOG);
         Press();
@@ -55,6 +59,7 @@ public partial class DayAfterDayTests
         Climb(() => Outside.Prefs.GetInt("220914") == 1);
 
         // The first calendar asks its question, introduces the special ones, and only then counts the cup.
+        Chance.Source = new NeverASelfie();
         OpenCalendar();
         PressKey();
         foreach (var special in Roster.GetSpecialCharacters()) Assert.Equal(special.portrait.Sprite, OpenPresent());
