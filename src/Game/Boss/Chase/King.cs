@@ -74,6 +74,8 @@ public sealed partial class King : Component
         Player.onEnterChunk += CheckBossBattleChunk;
         GameCamera.onExitCenterScreenEvent += PauseKing;
         GameCamera.onEnterCenterScreenEvent += ResumeKing;
+        GameServices.onIntermissionStartEvent += PauseKing;
+        AdTransitionDisplay.onIntermissionSlideOutEvent += ResumeKing;
     }
 
     protected override void Disabled()
@@ -83,6 +85,8 @@ public sealed partial class King : Component
         Player.onEnterChunk -= CheckBossBattleChunk;
         GameCamera.onExitCenterScreenEvent -= PauseKing;
         GameCamera.onEnterCenterScreenEvent -= ResumeKing;
+        GameServices.onIntermissionStartEvent -= PauseKing;
+        AdTransitionDisplay.onIntermissionSlideOutEvent -= ResumeKing;
     }
 
     protected override void FrameStep()
