@@ -54,6 +54,13 @@ public sealed class Preferences
 
     public void DeleteKey(string key) => changed |= values.Remove(key);
 
+    public void DeleteAndSave(string key)
+    {
+        if (!HasKey(key)) return;
+        DeleteKey(key);
+        Save();
+    }
+
     public void DeleteAll()
     {
         values.Clear();

@@ -22,6 +22,7 @@ public static class Game
         LevelScene.Describe();
         IntroScene.Describe();
         TitleScene.Describe();
+        TestLeaderboard.Describe();
         PlayerPrefsUtil.Begin();
         CharacterManager.Get();
         scene.Focus += CharacterManager.FocusChanged;
@@ -35,9 +36,18 @@ public static class Game
         scene.Take(new SceneObject("advert clocks") { Kept = true }.Add(new AdHelper()));
         scene.Take(AdIDModes.Template.Build());
         scene.Take(AdTransitionDisplay.Template.Build());
+        scene.Take(new SceneObject("leaderboard").Add(new LeaderboardManager()));
         name ??= day == null ? Intro.Name : LevelScene.Name;
-        if (name == LevelScene.Name) PremiumCheckpoint.ApplySavedOrInitialMode();       // the title is left out, which does it else
+        if (name == LevelScene.Name) StandInForTheTitle();
         scene.Load(name);
+    }
+
+    /// <summary>What a climb needs of the title, for a start that leaves it out.</summary>
+    private static void StandInForTheTitle()
+    {
+        Speedrun.Enable();
+        PremiumCheckpoint.ApplySavedOrInitialMode();
+        GoogleSignoutListener.SignInIfWanted();
     }
 
     /// <summary>Forgets a day's checkpoint, here and in the cloud. Its result stays.</summary>

@@ -44,7 +44,7 @@ public sealed class Typeface
             foreach (var (its, latin) in "АВЕКМНОРСТХ".Zip("ABEKMHOPCTX")) Name(its, latin.ToString());
             Name('.', "dot"); Name(',', "comma"); Name('-', "dash"); Name(':', "colon"); Name('!', "bang"); Name('?', "ask");
             Name('¡', "bang.turned"); Name('¿', "ask.turned"); Name('’', "apostrophe");
-            Name('%', "percent"); Name('/', "slash"); Name('+', "plus");
+            Name('%', "percent"); Name('/', "slash"); Name('+', "plus"); Name('#', "hash"); Name('_', "underscore");
             Name('$', "dollar"); Name('€', "euro"); Name('£', "pound"); Name('¥', "yen");
             string[] marks = ["grave", "acute", "circumflex", "tilde", "breve", "diaeresis", "cedilla"];
             for (int i = 0; i < marks.Length; i++) Name(Marks[i], "mark." + marks[i]);

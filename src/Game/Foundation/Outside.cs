@@ -9,6 +9,9 @@ public static class Outside
     /// <summary>The files of the account's two cloud slots. Without them no cloud answers.</summary>
     public static string[] CloudSlots { get; set; } = [];
 
+    /// <summary>The player's account: sign-in, scores, achievements.</summary>
+    public static IGamesService Games { get; set; } = new LocalProfile();
+
     /// <summary>Where the game may leave pictures for the player. Nowhere until the program says.</summary>
     public static string? Folder { get; set; }
 

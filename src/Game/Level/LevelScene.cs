@@ -26,6 +26,7 @@ public static class LevelScene
             .Add(new SceneObject("wall").Add(new TweenAnimatedElement { doFadeOnStart = true }))
             .Add(EmptySlot.Template.Build()).Add(PowerUpTimeGage.Template.Build()).Add(MainCanvas.Template.Build())
             .Add(IngameUI.Template.Build()).Add(IngameCog.Template.Build()).Add(NewLevelClock.Template.Build()).Add(ShareScreen.Template.Build()).Add(SpeedrunCanvas.Template.Build()),
+        new SceneObject("Speedrun").Add(new SpeedrunMode()),
         new SceneObject("Ambient Particles").Add(new EnvParticlesManager()),
         new SceneObject("Confetti").Add(new ConfettiManager()),
         FireworksManager.Template.Build(),

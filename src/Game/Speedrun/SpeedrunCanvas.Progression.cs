@@ -63,12 +63,19 @@ public sealed partial class SpeedrunCanvas
         saveProgression.LocalPosition = new Vector2(Place(Math.Min(index, points) - 1), 2);
     }
 
-    /// <summary>It grows from its middle, then the marks of the player stand on it.</summary>
+    private void GenerateBar(SparkleGenerator sparkleGen)
+    {
+        sparkleGen.Object.SetParent(Object);        // the camera is still on its way to the prince, and the bar with it
+        sparkleGen.Move(line.Position);
+    }
+
+    /// <summary>It grows from its middle, then the marks of the player stand on it, and the time above.</summary>
     private void HighlightBar()
     {
         bool saved = saveProgression.Active;
-        playerProgression.Active = saveProgression.Active = false;
+        playerProgression.Active = saveProgression.Active = timerGO.Active = false;
         line.LocalScale = new Vector2(0, 1);
-        Scene.Tweens.ScaleX(line, 1, appears).Ease(Ease.OutBack).InGameTime().Then(() => (playerProgression.Active, saveProgression.Active) = (true, saved));
+        Scene.Tweens.ScaleX(line, 1, appears).Ease(Ease.OutBack).InGameTime()
+            .Then(() => (playerProgression.Active, saveProgression.Active, timerGO.Active) = (true, saved, true));
     }
 }

@@ -12,6 +12,11 @@ public sealed class Button : Component
     /// <summary>Each press turns it over, and it stays so.</summary>
     public bool toggle;
     public bool toggleDown;
+    /// <summary>Shows <see cref="specialIcon"/> while the player is not signed in to the games service.</summary>
+    public bool useGreyedOut;
+    public Look specialIcon;
+    /// <summary>For another platform: here it is never shown.</summary>
+    public bool iosOnly;
     public Action? myevent;
     /// <summary>Belongs to the running level: does nothing while something lies over that.</summary>
     public bool inGameButton;
@@ -31,7 +36,37 @@ public sealed class Button : Component
         => new SceneObject(icon).Add(new SpriteRenderer(plate, order)).Add(Ui.Sign(icon, plate, order + 1))
             .Add(new Button { normalIcon = new(plate), pressedIcon = new(plate, 1), toggleIcon = new(plate), myevent = myevent });
 
-    protected override void Created() => rend = Get<SpriteRenderer>();
+    /// <summary>Opens the achievements; while it is grey, a press signs the player in.</summary>
+    public static SceneObject MakeAchievements(int order)
+    {
+        var item = Make("ui.small", "icon.badges", order, toggleLevelNames);
+        var button = item.Get<Button>()!;
+        button.useGreyedOut = true;
+        button.specialIcon = new("ui.small.grey");
+        return item;
+    }
+
+    public static void toggleLevelNames()
+    {
+        SoundManager.instance.playSound("menu_back", 0.8f);
+        if (GameServices.IsPlayerSignedIn()) GameServices.ShowAchievements();
+        else GoogleSignoutListener.signIn();
+    }
+
+    public static void CallGoogleLogin() => GoogleSignoutListener.GoogleButtonPress();
+
+    protected override void Created()
+    {
+        rend = Get<SpriteRenderer>();
+        if (iosOnly) Object.Active = false;
+    }
+
+    protected override void FrameStep()
+    {
+        if (!useGreyedOut) return;
+        if (!GameServices.IsPlayerSignedIn()) Show(specialIcon, false);
+        else if (rend?.Name == specialIcon.Sprite) UpdateToggleIcon();
+    }
 
     protected override void Started() => Object.Active = CanBeDisplayed();
 

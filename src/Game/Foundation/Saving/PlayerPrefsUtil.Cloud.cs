@@ -98,7 +98,9 @@ public static partial class PlayerPrefsUtil
             if (!CloudKeys.IsPossible(key, value)) continue;
             // Characters are chosen or announced, not collected: a higher number is no better.
             var keepsOwn = key is "latestChar" or "currentCharacter";
-            if (Stored(key) is not { } own || !keepsOwn && own < value) SetInt(key, value);
+            if (Stored(key) is { } own && (keepsOwn || own >= value)) continue;
+            SetInt(key, value);
+            Speedrun.ForgetTimeOfReplacedFlag(key);
         }
     }
 

@@ -7,7 +7,18 @@ public static class FinishTemplates
 
     public static readonly Template[] All =
     [
-        new("final_chunk", o => o.Add(new FinalChunk())),
+        new("final_chunk", o =>
+        {
+            // The marker lies a cell above the trophy. Where nobody is timed, a wreath hangs in place of the clock.
+            var frontOfSteps = new Vector2(16, -42);
+            var watch = SpeedrunWatch.Template.Build().At(frontOfSteps).Off();
+            var restart = RestartButtonSpeedrun.Template.Build().At(16 - 70, percentSignOffset - 23).Off();
+            var wreath = new SceneObject("wreath").At(frontOfSteps - new Vector2(0, 4)).Add(new SpriteRenderer("run.wreath", order: 6));
+            o.Add(watch)
+                .Add(restart)
+                .Add(wreath)
+                .Add(new FinalChunk { enableObjectsSpeedrun = [watch, restart], disableObjectsSpeedrun = [wreath] });
+        }),
         new("trophy", o =>
         {
             // The cell lies left of the middle of the shaft, and the steps below it.

@@ -101,6 +101,8 @@ public sealed class Calendar : Component
         if (CalendarController.instance is { IsDragged: false } calendar) calendar.showCharacterSelect();
     }
 
+    public static bool IsLeaderboardDayEvent(string dateString) => SpeedrunLeaderboard.IsEnabled() && SpeedrunLeaderboard.IsDayEvent(dateString);
+
     // ---- a day dawns
 
     /// <summary>The last second of a day belongs to the next one.</summary>

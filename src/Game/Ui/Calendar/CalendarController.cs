@@ -38,6 +38,7 @@ public sealed partial class CalendarController : Component
             .Add(Ui.Piece(-4, 28, new SpriteRenderer("calendar.hem", head) { Tiles = new(14, 1) }))
             .Add(Button.Make("ui.small", "icon.info", head + 1, calendar.showPopUpInfo).At(Ui.At(22, 17)))
             .Add(Button.Make("ui.small", "icon.set", head + 1, calendar.ShowPopUpSettings).At(Ui.At(44, 17)))
+            .Add(Button.MakeAchievements(head + 1).At(Ui.At(66, 17)))
             .Add(Button.Make("ui.small.slate", "icon.cross", head + 1, () => calendar.goBackToLevel(true)).At(Ui.At(194, 17)))
             .Add(new SceneObject("flash").Add(flash).Add(new CalendarScreenFlash()))
             .Add(Fade.Template.Build()));
@@ -172,10 +173,10 @@ public sealed partial class CalendarController : Component
     }
 
     /// <summary>Builds the tower of <see cref="Globals.lastPlayedDay"/>.</summary>
-    public void startLevel()
+    public static void startLevel()
     {
         CalendarPopUp.popupBeingDisplayed = false;
-        Clock.LetGo(Pause);
+        Scene.Current.Clock.LetGo(Pause);
         Level.LoadLevelScene();
     }
 }

@@ -37,6 +37,9 @@ public partial class CalendarPopUp
         var tables = Button.Make("ui.small", "icon.cup", layer + 1, PressOpenLeaderboard);
         tables.Get<Button>()!.showOnlyWhenCustomLeaderboardEnabled = true;
         o.Add(tables.At(Ui.At(28, 104)));
+        var dayTable = Button.Make("ui.small", "icon.podium", layer + 1, PressOpenDayLeaderboard);
+        dayTable.Get<Button>()!.showOnlyWhenDayHaveLeaderboard = true;
+        o.Add(dayTable.At(Ui.At(CustomLeaderboard.IsEnabled() ? 50 : 28, 104)));
         var go = Button.Make("ui.go", "icon.play", layer, window.pressedOK).At(Ui.At(saved ? 128 : 108, 266));
         o.Add(go);
         if (!saved) return;

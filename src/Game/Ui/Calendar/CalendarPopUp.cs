@@ -70,7 +70,7 @@ public partial class CalendarPopUp : Component
     /// <summary>With a fade, the calendar closes over it and the chosen day's level comes next.</summary>
     public void killObject(bool fade)
     {
-        if (fade && CalendarController.instance is { } calendar) CalendarController.fader?.setFadeIn(calendar.startLevel, showLoading: true);
+        if (fade) CalendarController.fader?.setFadeIn(CalendarController.startLevel, showLoading: true);
         popupBeingDisplayed = false;
         bck?.Get<CalendarBackground>()?.makeDisappear();
         bck = null;

@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>What a day's window says of the day: its weekday, a look into its tower, the player's best time there.</summary>
 public sealed class DayCanvas : Component
 {
-    private const int order = Ui.WINDOW + 1, dashGap = 2;
+    private const int order = Ui.WINDOW + 1, dashGap = 2, roomForLeader = 5;
 
     /// <summary>Sunday first.</summary>
     public readonly SceneObject[] dayNames = [.. Enumerable.Range(0, 7).Select(i =>
@@ -17,7 +17,7 @@ public sealed class DayCanvas : Component
     {
         foreach (var name in dayNames) Object.Add(name);
         Object.Add(record.Off().Add(Ui.Piece(79, 237, new SpriteRenderer("run.watch", order))).Add(Ui.Piece(87, 238, recordText)))
-            .Add(parentFirstPosition.Off().Add(Ui.Piece(104, 247, nameFirstText)).Add(Ui.Piece(112, 247, timeFirstText)));
+            .Add(parentFirstPosition.Off().Add(Ui.Piece(96, 243, nameFirstText)).Add(Ui.Piece(102, 243, timeFirstText)));
     }
 
     public void Show(DateTime date)
@@ -53,15 +53,11 @@ public sealed class DayCanvas : Component
         for (int i = 0; i < signs.Length; i++) signs[i].Shift = new(i * dashGap, 0);
     }
 
-    public void ShowRecord(float _recordTime) => recordText.Text = Written(_recordTime);
+    public void ShowRecord(float _recordTime) => recordText.Text = SpeedrunTime.Written(_recordTime);
 
     public void LoadFirstPosition()
     {
-        if (LeaderboardManager.instance is not { } board || !CustomLeaderboard.IsEnabled()) return;
-        parentFirstPosition.Active = true;
-        (nameFirstText.Text, float time) = board.GetFirstPosition();
-        timeFirstText.Text = Written(time);
+        SpeedrunTime.ShowLeader(parentFirstPosition, nameFirstText, timeFirstText);
+        if (parentFirstPosition.Active) record.LocalPosition = new Vector2(0, roomForLeader);
     }
-
-    private static string Written(float time) => Speedrun.GetTextTimeFormat(time, Speedrun.TimeFormat.INCLUDE_FRACTION_THREE_DIGITS);
 }

@@ -17,6 +17,7 @@ public sealed partial class DialogManager : Component
     public static DialogManager? Instance;
     public static event Action<DialogAsset>? onStartDialog;
     public static event Action? onDialogShowSpeedrunBar, onWorldPosition;
+    public static event Action<SparkleGenerator>? onDialogGenSpeedrunBar;
 
     private readonly DialogData.Callbacks currentCallbacks = new();
     private DialogAsset? currentDialog;
@@ -174,7 +175,10 @@ public sealed partial class DialogManager : Component
     /// <summary>The bar of the day's climb has been hidden so far.</summary>
     public IEnumerator<Wait> _ShowSpeedrunBar()
     {
-        yield return Wait.Seconds(1.25f);
+        var sparkles = SparkleGenerator.Template.Copy(null, Talking.Object.Position + new Vector2(0, 40)).Get<SparkleGenerator>()!;
+        yield return Wait.Seconds(0.5f);
+        onDialogGenSpeedrunBar?.Invoke(sparkles);
+        yield return Wait.Seconds(0.75f);
         onDialogShowSpeedrunBar?.Invoke();
     }
 }

@@ -58,8 +58,7 @@ public sealed partial class TitleScreen : Component
     {
         if (Globals.dontInitialize) return;
         Globals.dontInitialize = true;
-        GoogleSignoutListener.init();
-        if (GoogleSignoutListener.autoSignIn) GoogleSignoutListener.signIn();
+        GoogleSignoutListener.SignInIfWanted();
         GameServices.InitializeAds();
     }
 

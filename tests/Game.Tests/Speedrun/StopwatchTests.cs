@@ -1,0 +1,197 @@
+namespace Plinder.Tests;
+
+public class StopwatchTests
+{
+    private const float TwoFrames = 2.1f / 60;
+
+    [Theory]
+    [InlineData(75.456f, "01:15|01:15:45|01:15:456|01 15")]
+    [InlineData(9.05f, "00:09|00:09:05|00:09:050|00 09")]
+    [InlineData(59.999f, "00:59|00:59:99|00:59:999|00 59")]
+    [InlineData(6125.5f, "102:05|102:05:50|102:05:500|102 05")]
+    [InlineData(-3, "00:00|00:00:00|00:00:000|00 00")]
+    public void Times_are_cut_and_have_no_hours(float time, string texts)
+        => Assert.Equal(texts, string.Join('|', Enum.GetValues<Speedrun.TimeFormat>().Select(f => Speedrun.GetTextTimeFormat(time, f))));
+
+    [Fact]
+    public void It_runs_from_the_first_jump_and_rests_in_rooms_and_in_the_calendar()
+    {
+        var climb = new TimedClimb();
+        climb.Run(30);
+        Assert.Equal((0, true), (climb.Seconds, climb.Clock.IsSeen));
+        climb.Jump();
+        AssertRuns(climb);
+
+        climb.OpenCalendar();
+        float paused = climb.Seconds;
+        climb.Press("icon.set");
+        climb.Press(SpeedrunCanvas.SHOW_TIMER_KEY);
+        climb.Back();
+        Assert.Equal(paused, climb.Seconds);
+        climb.Back();
+        AssertRuns(climb);
+        Assert.False(climb.Clock.IsSeen);
+        Assert.NotNull(climb.Scene.Find("line"));       // the switch leaves the bar
+
+        float floor = Level.checkpoints[1].height + Level.LEVEL_OFFSET;
+        climb.CarryTo(new(260, floor));
+        climb.Run(10);
+        paused = climb.Seconds;
+        climb.OpenCalendar();
+        climb.Back();
+        Assert.Equal(paused, climb.Seconds);
+        climb.CarryTo(new(40, floor));
+        climb.Run(10);
+        AssertRuns(climb);
+    }
+
+    [Fact]
+    public void A_pause_in_a_doorway_does_not_stop_it_for_good()
+    {
+        var climb = new TimedClimb();
+        climb.Jump();
+        var inside = Player.instance!.Position;
+        Player.instance.Position = inside with { X = Level.MAX_X_INSIDE_MAIN_PATH + 1 };
+        climb.OpenCalendar();
+        CalendarController.instance!.goBackToLevel(cog: true);
+        Player.instance.Position = inside;
+        climb.Until(() => CalendarController.instance == null);
+        AssertRuns(climb);
+    }
+
+    [Fact]
+    public void A_death_turns_it_back_only_before_the_first_flag_and_a_day_goes_on_with_its_time()
+    {
+        var climb = new TimedClimb();
+        climb.Jump();
+        climb.Run(120);
+        Player.instance!.StartDeath(forceDeath: true);
+        climb.Run(6);
+        Assert.InRange(climb.Seconds, 0.5f, 1.9f);      // on its way back
+        climb.Until(Player.instance.IsAlive);
+        Assert.InRange(climb.Seconds, 0.01f, 1);
+        AssertRuns(climb);
+
+        climb.SaveFlag(1);
+        climb.Run(60);
+        float atDeath = climb.Seconds;
+        climb.Die();
+        Assert.True(climb.Seconds > atDeath + 0.5f);
+
+        climb.Reload();
+        Assert.Equal(atDeath, climb.Seconds);
+        climb.Reload();                                 // building the level has not spoilt the saved time
+        Assert.Equal(atDeath, climb.Seconds);
+    }
+
+    [Fact]
+    public void In_the_testers_mode_every_death_goes_back_to_the_time_of_the_flag()
+    {
+        var climb = new TimedClimb(Speedrun.SetRestoreDebugMode);
+        climb.Jump();
+        climb.Run(60);
+        climb.SaveFlag(1);
+        float atFlag = climb.Seconds, atRespawn = -1;
+        climb.Run(120);
+        Player.onRespawnEvent += () => atRespawn = climb.Seconds;
+        climb.Die();
+        Assert.Equal(atFlag, atRespawn);
+        AssertRuns(climb);
+    }
+
+    [Fact]
+    public void A_flag_from_another_device_is_not_timed_with_the_time_of_a_lower_one()
+    {
+        var climb = new TimedClimb(() => CustomLeaderboard.SetLeaderboardPrefs(true));
+        climb.Jump();
+        climb.SaveFlag(1);
+        PlayerPrefsUtil.updatePrefs("220914c#14");
+        climb.Reload();
+        climb.Jump();
+        climb.Finish();
+        Assert.Equal((0, true), (climb.Seconds, climb.Clock.IsSeen));
+        Assert.False(Speedrun.HaveRecord(climb.Day));
+        Assert.Null(climb.Scene.Find<TextField>());
+    }
+
+    [Fact]
+    public void Only_a_better_time_is_a_record_and_the_restart_button_begins_the_played_day_from_zero()
+    {
+        var climb = new TimedClimb();
+        int records = 0;
+        SpeedrunMode.onNewRecordEvent += () => records++;
+        float first = Finish(after: 60);
+        Assert.Equal(first, Speedrun.GetRecord(climb.Day));
+
+        var lookedAt = Globals.lastClickedDay = climb.Day.AddDays(-1);
+        PlayerPrefsUtil.SetInt(Globals.DayKey(lookedAt) + "c", 3);
+        Restart();
+        Assert.Equal(3, Outside.Prefs.GetInt(Globals.DayKey(lookedAt) + "c"));
+        Assert.Equal((0, true), (climb.Seconds, Level.HaveNoCheckpointsActive()));
+
+        Finish(after: 90);
+        Assert.Equal((1, first), (records, Speedrun.GetRecord(climb.Day)));
+        Restart();
+        float best = Finish(after: 20);
+        Assert.Equal((2, best), (records, Speedrun.GetRecord(climb.Day)));
+        climb.OpenDay();
+        Assert.True(climb.Shows(SpeedrunTime.Written(best)));
+
+        float Finish(int after)
+        {
+            climb.Jump();
+            climb.SaveFlag(2);
+            climb.Run(after);
+            climb.Finish();
+            Assert.Null(climb.Scene.Find("icon.again"));        // not under a finger that still jumps
+            climb.Run(200);
+            Assert.Equal(climb.Seconds, climb.Scene.Find<SpeedrunWatch>()!.Object.GetInChildren<TimeLabel>()!.Seconds);
+            return climb.Seconds;
+        }
+
+        void Restart()
+        {
+            uint tower = Globals.checksum;
+            climb.Press("icon.again");
+            climb.Until(() => Globals.canPressCOG);
+            Assert.Equal(tower, Globals.checksum);
+        }
+    }
+
+    [Fact]
+    public void A_long_climb_loses_no_time_to_rounding()
+    {
+        var climb = new TimedClimb(() =>
+        {
+            PlayerPrefsUtil.SetInt("220914c", 1);
+            Speedrun.SetCurrentTime(new DateTime(2022, 9, 14), 8200);
+        });
+        climb.Scene.Find<SpeedrunMode>()!.Play();
+        climb.Run(120);
+        Assert.Equal(8202, climb.Seconds, 0.001f);
+    }
+
+    [Fact]
+    public void The_prince_sends_stars_to_the_hidden_bar_and_they_go_out_again()
+    {
+        var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
+        climb.OpenCalendar();
+        climb.Back();
+        Assert.False(climb.Clock.IsSeen);
+
+        DialogManager.Instance!.StartDialog(Dialogs.CupBar);
+        climb.Until(() => climb.Scene.Find("line") != null);
+        Assert.InRange(Vector2.Distance(climb.Scene.Find<SparkleGenerator>()!.Position, climb.Scene.Find("line")!.Position), 0, 1);
+        Assert.NotEmpty(climb.Scene.FindAll<SparkleParticle>());
+        climb.Run(60);
+        Assert.Empty(climb.Scene.FindAll<SparkleParticle>());
+        Assert.True(climb.Clock.IsSeen);
+    }
+
+    private static void AssertRuns(TimedClimb climb)
+    {
+        float before = climb.Seconds;
+        climb.Run(30);
+        Assert.Equal(before + 0.5f, climb.Seconds, TwoFrames);
+    }
+}
