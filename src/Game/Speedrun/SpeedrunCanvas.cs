@@ -10,6 +10,8 @@ public sealed partial class SpeedrunCanvas : Component
     private readonly SceneObject mainParentCanvas = new SceneObject("speedrun").Off();
     /// <summary>Neither shown nor hidden by anybody else.</summary>
     private bool blockVisuals;
+    /// <summary>The king's lives stand in this place, also after a pause.</summary>
+    private bool inBattle;
 
     public static readonly Template Template = new("speedrun canvas", o =>
     {
@@ -38,8 +40,8 @@ public sealed partial class SpeedrunCanvas : Component
         Level.onSaveCheckpointIndexEvent += NewRefreshSaveProgressionBar;
         SpeedrunMode.rollbackEvent += rollbackEffect.Start;
         SpeedrunMode.onRetrieveRank += ShowRank;
-        KingBattle.onBossBattleEnter += Hide;
-        KingBattle.onBossBattleExit += Show;
+        KingBattle.onBossBattleEnter += EnterBattle;
+        KingBattle.onBossBattleExit += ExitBattle;
         Level.onHideSpeedrunBar += StartBlockVisuals;
         DialogManager.onDialogShowSpeedrunBar += StopBlockVisuals;
         DialogManager.onDialogGenSpeedrunBar += GenerateBar;
@@ -58,8 +60,8 @@ public sealed partial class SpeedrunCanvas : Component
         Level.onSaveCheckpointIndexEvent -= NewRefreshSaveProgressionBar;
         SpeedrunMode.rollbackEvent -= rollbackEffect.Start;
         SpeedrunMode.onRetrieveRank -= ShowRank;
-        KingBattle.onBossBattleEnter -= Hide;
-        KingBattle.onBossBattleExit -= Show;
+        KingBattle.onBossBattleEnter -= EnterBattle;
+        KingBattle.onBossBattleExit -= ExitBattle;
         Level.onHideSpeedrunBar -= StartBlockVisuals;
         DialogManager.onDialogShowSpeedrunBar -= StopBlockVisuals;
         DialogManager.onDialogGenSpeedrunBar -= GenerateBar;
@@ -86,10 +88,22 @@ public sealed partial class SpeedrunCanvas : Component
     private void ChangeShowState(SpeedrunMode.ShowState state)
     {
         bool visible = state == SpeedrunMode.ShowState.VISIBLE;
-        if (visible) Show();
+        if (visible && !inBattle) Show();
         else Hide();
         // Else it would keep the keys from the calendar.
         if (namePromptParent != null) namePromptInput.Active = namePromptParent.Active = visible;
+    }
+
+    private void EnterBattle()
+    {
+        inBattle = true;
+        Hide();
+    }
+
+    private void ExitBattle()
+    {
+        inBattle = false;
+        Show();
     }
 
     private void StartBlockVisuals()

@@ -97,13 +97,11 @@ public class LeaderboardTests
     public void An_event_day_sends_whole_seconds(int day, bool on, float time, string? sent)
     {
         var (service, date) = (new RecordingGamesService(), new DateTime(2019, 2, day));
-        var climb = new TimedClimb(day: date, prepare: () =>
+        var climb = new TimedClimb(day: date, timeAtFlag: time, prepare: () =>
         {
             Outside.Games = service;
             SpeedrunLeaderboard.BUILTIN_LEADERBOARD_REMOTE_VALUE = on;
             SpeedrunLeaderboard.SetLeaderboardPrefs(true);
-            PlayerPrefsUtil.SetInt(Globals.DayKey(date) + "c", 1);
-            Speedrun.SetCurrentTime(date, time);
         });
         climb.Scene.Find<SpeedrunMode>()!.Stop();
         Assert.Equal(sent, service.Calls.SingleOrDefault(call => call.StartsWith("score")));

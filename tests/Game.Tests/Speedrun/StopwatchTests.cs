@@ -46,6 +46,37 @@ public class StopwatchTests
     }
 
     [Fact]
+    public void It_rests_and_hides_for_a_selfie()
+    {
+        var climb = new TimedClimb();
+        climb.Jump();
+        climb.Tap(climb.Scene.FindTagged("SelfieButton")!);
+        climb.Run(30);
+        Assert.False(climb.Clock.IsSeen);
+        climb.Press("icon.cross");
+        AssertRuns(climb);
+        Assert.True(climb.Clock.IsSeen);
+    }
+
+    [Fact]
+    public void In_the_kings_battle_it_counts_unseen_also_after_a_pause_until_he_dies()
+    {
+        var climb = new TimedClimb(day: Globals.PLINDER_DATE, timeAtFlag: 100);
+        climb.Until(Player.instance!.IsAlive);
+        climb.Jump();
+        climb.CarryTo(new(100, Level.checkpoints[^1].height + Level.LEVEL_OFFSET));
+        climb.Run(5);       // the arena wakes
+        climb.CarryTo(Level.instance!.GetChunkPosByIndex(Level.LAST_CHUNK_INDEX) + new Vector2(100, 200));
+        climb.Until(() => !climb.Clock.IsSeen && IngameCog.CanBePress());
+        climb.OpenCalendar();
+        climb.Back();
+        AssertRuns(climb);
+        Assert.False(climb.Clock.IsSeen);
+        climb.Die();
+        Assert.True(climb.Clock.IsSeen);
+    }
+
+    [Fact]
     public void A_pause_in_a_doorway_does_not_stop_it_for_good()
     {
         var climb = new TimedClimb();
@@ -161,11 +192,7 @@ public class StopwatchTests
     [Fact]
     public void A_long_climb_loses_no_time_to_rounding()
     {
-        var climb = new TimedClimb(() =>
-        {
-            PlayerPrefsUtil.SetInt("220914c", 1);
-            Speedrun.SetCurrentTime(new DateTime(2022, 9, 14), 8200);
-        });
+        var climb = new TimedClimb(timeAtFlag: 8200);
         climb.Scene.Find<SpeedrunMode>()!.Play();
         climb.Run(120);
         Assert.Equal(8202, climb.Seconds, 0.001f);

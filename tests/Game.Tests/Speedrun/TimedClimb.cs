@@ -7,7 +7,8 @@ public sealed class TimedClimb
     public readonly DateTime Day;
 
     /// <param name="prepare">Runs on fresh saved data, before the game starts.</param>
-    public TimedClimb(Action? prepare = null, DateTime? day = null)
+    /// <param name="timeAtFlag">He goes on from the lowest flag, with so many seconds.</param>
+    public TimedClimb(Action? prepare = null, DateTime? day = null, float? timeAtFlag = null)
     {
         Statics.Reset();
         Scene = new Scene { Log = { Strict = true, Write = _ => { } } };
@@ -18,6 +19,11 @@ public sealed class TimedClimb
         TutorialSystem.SetAllTutorialsCompleted(true);
         PremiumCheckpoint.DisableFirstCheckpointMode();
         SpecialCharactersPopup.SetDone();
+        if (timeAtFlag is { } seconds)
+        {
+            PlayerPrefsUtil.SetInt(Globals.DayKey(Day) + "c", 1);
+            Speedrun.SetCurrentTime(Day, seconds);
+        }
         prepare?.Invoke();
         Game.Start(Scene, LevelScene.Name, Day);
         Until(() => Globals.canPressCOG);

@@ -30,7 +30,7 @@ public sealed class MainCanvas : Component
         // The lives lie below the arena's floor: he comes from above, and they would hide his face.
         o.Add(canvas)
             .Add(canvas.bossBattleGO.At(Ui.At(108, 360)).Off())
-            .Add(canvas.tapScreenParent.At(Ui.At(108, 356)).Off());
+            .Add(canvas.tapScreenParent.At(Ui.At(108, 320)).Off());
     });
 
     protected override void Created()
