@@ -9,7 +9,8 @@ public sealed partial class Stage
     /// <summary>How long a random press lasts on average.</summary>
     public int PressFrames { get; set; } = 4;
 
-    private bool IsCarried => Player.IsHeld || Player.inBubble || Player.usingGrapplingHook || Player.IsPowerupActive(Player.Power.ironsuit);
+    private bool IsCarried
+        => Player.IsHeld || Player.IsHalted || Player.inBubble || Player.usingGrapplingHook || Player.IsPowerupActive(Player.Power.ironsuit);
 
     /// <summary>
     /// Taps at random, and now and then kills him, pauses the game or sends the holders to sleep, mostly while he is held.
@@ -60,8 +61,8 @@ public sealed partial class Stage
     /// <summary>What the cog and the way back from the calendar do.</summary>
     public void Pause(bool paused)
     {
-        if (paused) Scene.Clock.Hold(this);
-        else Scene.Clock.LetGo(this);
+        if (paused) Scene.Clock.Hold(CalendarController.Pause);
+        else Scene.Clock.LetGo(CalendarController.Pause);
         Player.AllowInput = !paused;
     }
 

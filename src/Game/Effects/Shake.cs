@@ -16,10 +16,12 @@ public sealed class Shake : Component
         if (Instance == this) Instance = null;
     }
 
-    public void DoShakePosition(float duration, float strength, int vibrato)
+    public void DoShakePosition(float duration, float strength, int vibrato) => DoShakePosition(duration, new Vector2(strength), vibrato);
+
+    public void DoShakePosition(float duration, Vector2 strength, int vibrato)
     {
         if (!Scene.Tweens.Busy(Object))
-            Scene.Tweens.Shake(Object, off => Object.Sway = off, new Vector2(strength), duration, vibrato);
+            Scene.Tweens.Shake(Object, off => Object.Sway = off, strength, duration, vibrato);
     }
 
     /// <summary>Tilts the eye by so many degrees, up and down and to the sides.</summary>

@@ -25,6 +25,7 @@ public static class LevelScene
             .Add(ScreenFlash.Template.Build()).Add(BackgroundFlash.Template.Build())
             .Add(new SceneObject("wall").Add(new TweenAnimatedElement { doFadeOnStart = true }))
             .Add(EmptySlot.Template.Build()).Add(PowerUpTimeGage.Template.Build()).Add(MainCanvas.Template.Build())
+            .Add(RobotYolkShootButton.Template.Build()).Add(MuscleYolkFruitBar.Template.Build())
             .Add(IngameUI.Template.Build()).Add(IngameCog.Template.Build()).Add(NewLevelClock.Template.Build()).Add(ShareScreen.Template.Build()).Add(SpeedrunCanvas.Template.Build()),
         new SceneObject("Speedrun").Add(new SpeedrunMode()),
         new SceneObject("Ambient Particles").Add(new EnvParticlesManager()),

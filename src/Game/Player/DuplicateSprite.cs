@@ -7,14 +7,14 @@ public sealed class DuplicateSprite(SpriteRenderer srToCopyFrom) : Component
     private const float showsThrough = 0.45f;
 
     public bool duplicateWithMud = true;
-    /// <summary>For Lick's head, which is not always there.</summary>
+    /// <summary>For a head of its own, which is not always there.</summary>
     public bool duplicateWithLickOrNull;
     private bool lastMudStuck;
 
     /// <summary>A child for the object of this renderer.</summary>
-    public static SceneObject MudOver(SpriteRenderer picture, bool isLicksHead = false) => new SceneObject("mud overlay")
+    public static SceneObject MudOver(SpriteRenderer picture, bool isHead = false) => new SceneObject("mud overlay")
         .Add(new SpriteRenderer { Order = overMud, Visible = false, Tint = SpriteSheets.Shared.Palette['F'].WithAlpha(showsThrough) })
-        .Add(new DuplicateSprite(picture) { duplicateWithLickOrNull = isLicksHead });
+        .Add(new DuplicateSprite(picture) { duplicateWithLickOrNull = isHead });
 
     protected override void LateStep()
     {
@@ -26,7 +26,7 @@ public sealed class DuplicateSprite(SpriteRenderer srToCopyFrom) : Component
             else if (!player.mudStuck && !lastMudStuck && !player.dying) copy.Visible = false;
             lastMudStuck = player.mudStuck;
         }
-        if (duplicateWithLickOrNull) copy.Visible = player.IsGrapplingHookActive() && player.mudStuck && srToCopyFrom.Visible;
+        if (duplicateWithLickOrNull) copy.Visible = player.mudStuck && srToCopyFrom.Visible;
         if (!copy.Visible && duplicateWithMud) return;
         copy.Name = srToCopyFrom.Name;
         copy.Frame = srToCopyFrom.Frame;

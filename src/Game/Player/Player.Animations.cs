@@ -13,7 +13,17 @@ public sealed partial class Player
     public PlayerAnimatorBase currentPlayerAnimator = null!;
 
     /// <summary>The character in play has new pictures.</summary>
-    public void RefreshCharacter() => currentPlayerAnimator.RefreshCharacter();
+    public void RefreshCharacter()
+    {
+        currentPlayerAnimator.RefreshCharacter();
+        ReplaceStillPicture();
+    }
+
+    /// <summary>In slime, pipe, bubble and suit no animator draws, and the last character would stay on show.</summary>
+    private void ReplaceStillPicture()
+    {
+        if (stuck || pipeStuck || inBubble || IsPowerupActive(Power.ironsuit)) ShowFirst(jump);
+    }
 
     /// <summary>Who is somebody special brings an animator of his own.</summary>
     public void ChangePlayerAnimator(SpecialCharactersController.SpecialCharacter kind)
@@ -22,8 +32,17 @@ public sealed partial class Player
         currentPlayerAnimator.Init(this);
     }
 
-    [System.Diagnostics.CodeAnalysis.SuppressMessage("Performance", "CA1859", Justification = "Each kind may bring its own animator.")]
-    private static PlayerAnimatorBase GetPlayerAnimator(SpecialCharactersController.SpecialCharacter kind) => new PlayerAnimatorDefault();
+    [System.Diagnostics.CodeAnalysis.SuppressMessage("Performance", "CA1859", Justification = "An animator need not be a default one.")]
+    private static PlayerAnimatorBase GetPlayerAnimator(SpecialCharactersController.SpecialCharacter kind) => kind switch
+    {
+        SpecialCharactersController.SpecialCharacter.SUPER_YOLK => new PlayerAnimatorGoldenYolk(),
+        SpecialCharactersController.SpecialCharacter.ROBOT_YOLK => new PlayerAnimatorRobotYolk(),
+        SpecialCharactersController.SpecialCharacter.MUSCLE_YOLK => new PlayerAnimatorMuscleYolk(),
+        SpecialCharactersController.SpecialCharacter.LICK => new PlayerAnimatorLick(),
+        SpecialCharactersController.SpecialCharacter.HOODIE => new PlayerAnimatorMagicYolk(),
+        SpecialCharactersController.SpecialCharacter.MAUL => new PlayerAnimatorNewHelmet(),
+        _ => new PlayerAnimatorDefault(),
+    };
 
     public void UpdateAnim(FrameAnimation animation)
     {

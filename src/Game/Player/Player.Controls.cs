@@ -67,7 +67,7 @@ public sealed partial class Player
             doJump(true);
             forceJump = limitJumpVelocity = false;
         }
-        if (held && !oldMouseButton && (CanJump() || inBubble) && allowInput && HolderLetsHimJump)
+        if (held && !oldMouseButton && (CanJump() || inBubble) && allowInput && HolderLetsHimJump && !IsHalted)
         {
             if (inBubble)
             {
@@ -89,7 +89,8 @@ public sealed partial class Player
 
     /// <summary>A place in the window, from its bottom left, 0 to 1 each way.</summary>
     public bool IsScreenTouched(Vector2 place) => place.Y < VERTICAL_TOUCHABLE_SCREEN_PERC && IsHorizontalScreenTouched(place.X);
-    public bool IsHorizontalScreenTouched(float x) => !IsCurrentCharacterRobotYolk() || x > HORIZONTAL_TOUCHABLE_SCREEN_PERC;
+    /// <summary>The very middle counts as the right half: that is where the key presses.</summary>
+    public bool IsHorizontalScreenTouched(float x) => !IsCurrentCharacterRobotYolk() || x >= HORIZONTAL_TOUCHABLE_SCREEN_PERC;
 
     public bool CanJump() => CanJumpOutOfCable() && (HaveInfiniteJumps() || jumpAllowance > 0);
     public bool HaveInfiniteJumps() => CanSuperYolkJump() || IsInfiniteJump();
@@ -112,7 +113,6 @@ public sealed partial class Player
     {
         HapticFeedback.Trigger(HapticFeedback.Kind.ImpactLight);
         if (IsInCable()) cableIn!.PlayerExit(true);
-        EndMuscleYolkTransformation();
         currentPlayerAnimator.ExtraResetRollingAnimation();
         if (IsBouncingShotActive() || IsBouncingShotDDActive()) FireBouncingShot();
         if (jumpAllowance == 1) ShowLastJumpPowers();

@@ -63,7 +63,7 @@ public sealed partial class Player
         Scene.Log.Line("dying");
         dying = true;
         currentPlayerAnimator.ResetDeathAnimation();
-        ShowFirst(deathSprites);
+        ShowFirst(death);
         rb.GravityScale = 0;
         rb.Velocity = default;
         releaseFromTreadmill();
@@ -100,10 +100,11 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>A one-shot draws its first picture only when it changes.</summary>
-    private void ShowFirst(Look[] sprites)
+    /// <summary>At once, without waiting for the animator's next step.</summary>
+    private void ShowFirst(FrameAnimation animation)
     {
-        if (sprites.Length > 0) playerRenderer.Show(sprites[0]);
+        if (currentPlayerAnimator.SpritesOf(animation) is [var first, ..]) playerRenderer.Show(first);
+        currentPlayerAnimator.CheckHead();
     }
 
     /// <summary>True while he is on his way from death to life, and his picture is not the animator's business.</summary>
@@ -119,7 +120,7 @@ public sealed partial class Player
             rb.GravityScale = DEFAULT_GRAVITY_SCALE;
             enableColliders();
             Level.instance?.Continue();
-            ShowFirst(respawnSprites);
+            ShowFirst(respawn);
             periodicFootDust.Play(false);
             TestPowerUp();
             if (IsMuscleYolkBigState()) ExecuteMuscleYolkTransformSmall(true);
@@ -149,7 +150,7 @@ public sealed partial class Player
         dying = respawningAnimStarted = forceRespawnGraphics = false;
         respawning = true;
         rb.Velocity = default;
-        ShowFirst(respawnSprites);
+        ShowFirst(respawn);
     }
 
     public void enableColliders()

@@ -13,7 +13,7 @@ public sealed partial class Player
             if (enemy.GetInParents<ISparesHelmet>()?.SparesHelmet(this, enemy) == true) return false;
             if (enemy.Get<NewEnemyBase>() is { isDizzy: true }) return false;
         }
-        return !IsCurrentCharacterMuscleYolk() || muscleYolkState == MuscleYolk.TransformationState.SMALL;
+        return !IsCurrentCharacterMuscleYolk() || muscleYolkCurrentState == MuscleYolk.TransformationState.SMALL;
     }
 
     public bool IsSpikeNewEnemy(SceneObject spike) => spike.Get<SpikeIsEnemy>() != null;

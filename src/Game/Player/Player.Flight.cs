@@ -30,7 +30,7 @@ public sealed partial class Player
         _rocketSuit = PowerUpRocketSuit.Template.Copy(Object, new Vector2(0, suitAbove)).Get<PowerUpRocketSuit>();
         LeaveSolver();
         periodicFootDust.Play(false);
-        if (!respawning) ShowFirst(jumpSprites);
+        if (!respawning) ShowFirst(jump);
     }
 
     private void StepFlight()

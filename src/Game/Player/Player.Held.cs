@@ -18,6 +18,7 @@ public sealed partial class Player
     public bool TryHold<T>(T who) where T : Component, IHoldsPlayer
     {
         if (!CanBeHeld) return false;
+        EndHalt();
         holder = who;
         heldFrom = Position;
         return true;
@@ -58,11 +59,7 @@ public sealed partial class Player
 
     // ---- what holders do to him
 
-    public void StopMovement()
-    {
-        allowInput = false;
-        rb.Freeze = Freeze.All;
-    }
+    public void StopMovement() => Restrain(Freeze.All);
 
     public void ResumeMovement()
     {

@@ -201,7 +201,7 @@ public sealed partial class Player
     /// <summary>A shield's hit, the hook and the small muscle yolk share the one blink.</summary>
     private void EndBlinkingUnlessNeeded()
     {
-        if (!isPlayerInvulnerable && !HasHookPower && !IsMuscleYolkInvulnerable()) playerEffects.EndBlinking();
+        if (!isPlayerInvulnerable && !HasHookPower && !IsMuscleYolkSmallInvulnerable()) playerEffects.EndBlinking();
     }
 
     // ---- said by a pet or a piece of gear when it goes

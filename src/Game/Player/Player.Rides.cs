@@ -87,7 +87,7 @@ public sealed partial class Player
         ReplenishJumpCount();
         EnableInvulnerable();
         playerEffects.EndBubbles();
-        ShowFirst(jumpSprites);
+        ShowFirst(jump);
     }
 
     /// <summary>The power stays: his next jump in the air blows another.</summary>

@@ -69,5 +69,6 @@ public sealed partial class Player
             toxicCloudEffect = Pool(gasPuff, 12),
         };
         o.Add(player).Add(new SceneObject("selfie").Add(player.selfieRenderer));
+        o.Add(new SpecialCharactersController());
     });
 }

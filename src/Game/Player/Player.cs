@@ -114,12 +114,13 @@ public sealed partial class Player : Component
         UpdateDraining();
         Breathe();
         if (robotMagnet) RobotMagnet();
-        UpdateTransformations();
+        if (IsMuscleYolkTransforSmallGrounded()) MuscleYolkTransformSmallGrounded();
     }
 
     protected override void PhysicsStep()
     {
         CheckHolder();
+        CheckHalt();
         if (fastTravelActive)
         {
             TravelFast();
@@ -142,6 +143,7 @@ public sealed partial class Player : Component
             RideAlong();
             UpdateGraphics();
         }
+        currentPlayerAnimator.CheckHead();
         CheckChunkComplete();
         frameCount++;
         deltaVelocity = rb.Velocity;

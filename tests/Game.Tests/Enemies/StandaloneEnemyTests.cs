@@ -72,8 +72,9 @@ public class StandaloneEnemyTests
         var trunky = Stand(key);
         stage.Steps(2);
         Player.On = false;
-        Player.specialCharacter = who;
-        Player.muscleYolkState = big ? MuscleYolk.TransformationState.BIG : MuscleYolk.TransformationState.SMALL;
+        CharacterManager.Get().currentCharacter = CharacterManager.Get().characterPacks.First(pack => pack.specialCharacter == who).characterID;
+        Player.Get<SpecialCharactersController>()!.On = false;
+        Player.muscleYolkCurrentState = big ? MuscleYolk.TransformationState.BIG : MuscleYolk.TransformationState.SMALL;
         Player.rb.GravityScale = 0;
         Player.Position = new Vector2(trunky.Get<BoxCollider>()!.Min.X - 10, 25);
         Player.rb.Velocity = Player.deltaVelocity = new Vector2(115, rising);

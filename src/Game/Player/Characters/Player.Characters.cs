@@ -1,51 +1,93 @@
+using static Plinder.SpecialCharactersController;
+
 namespace Plinder;
 
-/// <summary>
-/// Where special characters play by rules of their own. The calls stand where the game makes them; one without a body waits
-/// for its character and does nothing.
-/// </summary>
+/// <summary>Who he is, and the poses for which special characters stop in mid-run. Each of the six has a file of his own.</summary>
 public sealed partial class Player
 {
-    public bool isFiringFruit, isMuscleYolkPreparing, robotMagnet;
-    /// <summary>By whose rules he plays.</summary>
-    public SpecialCharactersController.SpecialCharacter specialCharacter;
-    public MuscleYolk.TransformationState muscleYolkState;
+    private const float specialVolume = 0.8f;
 
-    public bool IsCurrentCharacterSuperYolk() => false;
-    public bool IsCurrentCharacterRobotYolk() => false;
-    public bool IsCurrentCharacterMuscleYolk() => specialCharacter == SpecialCharactersController.SpecialCharacter.MUSCLE_YOLK;
-    public bool IsCurrentCharacterNewHelmet() => specialCharacter == SpecialCharactersController.SpecialCharacter.MAUL;
-    public bool CanMuscleYolkAttack() => false;
-    public bool IsMuscleYolkBigState() => false;
-    public bool IsMuscleYolkTransforming() => false;
-    public bool IsMuscleYolkInvulnerable() => false;
-    public bool CanMuscleYolkFillFruitBar() => false;
-    public bool CanMagicYolkFillFruitBar() => false;
+    /// <summary>Fruit that he pays fly from the counter to him.</summary>
+    public bool fruitCostEffect = true;
+    public int fruitCostNumber = 10;
+    public float fruitCostTweenTime = 0.5f;
 
-    partial void RobotMagnet();
-    partial void SuperYolkJumping();
-    partial void MagicYolkAddFruit(int numberFruits);
-    partial void AddFruitTransformation(int numberFruits);
-    partial void CheckMuscleYolkTransform(MuscleYolk.TransformationState state, bool immediate);
-    partial void ExecuteMuscleYolkTransformSmall(bool immediate);
-    partial void EndMuscleYolkTransformation();
-    partial void CheckMuscleYolkAttack(SceneObject thing);
-    partial void StompFreeze();
-    /// <summary>Their phases on the ground, and the numbers over their heads.</summary>
-    partial void UpdateTransformations();
-}
+    /// <summary>What a pose has frozen of his body; null while none holds him.</summary>
+    private Freeze? haltFreeze;
+    private Freeze freezeBeforeHalt;
 
-public static class MuscleYolk
-{
-    public enum TransformationState { NONE, BIG, SMALL }
-}
+    /// <summary>By whose rules he plays: from the moment of the choice, a frame before he gets that one's parts.</summary>
+    public SpecialCharacter specialCharacter => CharacterManager.instance?.GetCurrentCharacter().specialCharacter ?? SpecialCharacter.NONE;
 
-/// <summary>Hands the player over when somebody special is chosen.</summary>
-public sealed partial class SpecialCharactersController : Component
-{
-    public enum SpecialCharacter { NONE, SUPER_YOLK, ROBOT_YOLK, MUSCLE_YOLK, LICK, HOODIE, MAUL, LENGTH }
+    public bool IsCurrentCharacterSuperYolk() => specialCharacter == SpecialCharacter.SUPER_YOLK;
+    public bool IsCurrentCharacterRobotYolk() => specialCharacter == SpecialCharacter.ROBOT_YOLK;
+    public bool IsCurrentCharacterMuscleYolk() => specialCharacter == SpecialCharacter.MUSCLE_YOLK;
+    public bool IsCurrentCharacterMagicYolk() => specialCharacter == SpecialCharacter.HOODIE;
+    public bool IsCurrentCharacterNewHelmet() => specialCharacter == SpecialCharacter.MAUL;
 
-    public static event Action<SpecialCharacter>? onChangeSpecialCharacter;
+    // ---- the parts that a character brings along
 
-    public static void Announce(SpecialCharacter kind) => onChangeSpecialCharacter?.Invoke(kind);
+    private SceneObject PutOn(Template parts, SpecialCharacter kind)
+    {
+        var copy = parts.Copy(Object, default);
+        ChangePlayerAnimator(kind);
+        return copy;
+    }
+
+    private void TakeOff(ref SceneObject? parts)
+    {
+        EndHalt();
+        ChangePlayerAnimator(SpecialCharacter.NONE);
+        parts?.Destroy();
+        parts = null;
+    }
+
+    private void PayFruit(int count)
+    {
+        SubtractFruit(count);
+        if (fruitCostEffect) VisualizeFruitCost(fruitCostNumber);
+    }
+
+    public void VisualizeFruitCost(int count)
+    {
+        if (IngameUI.instance is { } hud) CheckpointFruitCostAnim.Fly(hud.FruitIconPlace, Position, fruitCostTweenTime, count);
+    }
+
+    // ---- poses. Whoever holds or carries him comes first: the pose then runs its time, but leaves body and input alone.
+
+    public bool IsHalted => haltFreeze != null;
+
+    public void StopVerticalMovement() => Restrain(Freeze.Y | Freeze.Angle);
+    public void StopHorizontalMovement() => Restrain(Freeze.X | Freeze.Angle);
+
+    private void Restrain(Freeze freeze)
+    {
+        allowInput = false;
+        rb.Freeze = freeze;
+    }
+
+    private void Halt(Freeze freeze)
+    {
+        if (!CanBeHeld) return;
+        if (rb.Freeze != haltFreeze) freezeBeforeHalt = rb.Freeze;      // he may stand on a treadmill
+        haltFreeze = freeze;
+        Restrain(freeze);
+    }
+
+    /// <param name="velocity">With which he goes on, if the pose still has him.</param>
+    private void EndHalt(Vector2? velocity = null)
+    {
+        if (haltFreeze == null) return;
+        if (rb.Freeze == haltFreeze) rb.Freeze = freezeBeforeHalt;
+        haltFreeze = null;
+        // Poses run in real time. In a pause it is the calendar that gives the input back, or its last tap would be a jump.
+        allowInput = !Clock.IsHeldBy(CalendarController.Pause);
+        if (velocity is { } kept) rb.Velocity = kept;
+    }
+
+    /// <summary>Death, the trophy and the rides take him out of a pose.</summary>
+    private void CheckHalt()
+    {
+        if (IsHalted && !CanBeHeld) EndHalt();
+    }
 }

@@ -95,7 +95,7 @@ public sealed partial class CharacterManager
         public Look[] smallYolkRespawnAnim => Move("small.back");
         public Look[] smallYolkFinishAnim => Move("small.up");
 
-        private RobotHeadAnim Head(string move) => new(Move($"head.{move}.open"), Move($"head.{move}.close"));
+        private RobotHeadAnim Head(string move) => new(Move($"open.{move}"), Move(move));
 
         private Look[] Move(string move)
         {

@@ -33,47 +33,22 @@ public abstract class PlayerAnimatorBase
 
     /// <summary>For characters whose every jump begins a pose anew.</summary>
     public virtual void ExtraResetRollingAnimation() { }
+    /// <summary>A blow, a shot or a gift begins.</summary>
     public virtual void ResetAttackAnimations() { }
     public virtual void ResetTransformationAnimations() { }
+    /// <summary>Ends every physics step, also those in which others choose his picture: for who wears a head of its own.</summary>
+    public virtual void CheckHead() { }
+
+    /// <summary>The pictures that one of the player's animations shows just now.</summary>
+    public virtual Look[] SpritesOf(FrameAnimation animation) => animation.sprites;
 
     protected virtual void PlayerResetAnimation(FrameAnimation animation) => animation.Reset();
 
     /// <summary>Draws by time, or holds the given frame.</summary>
     protected virtual void PlayerUpdateAnimation(FrameAnimation animation, int holdFrame = -1)
-        => animation.UpdateAnimation(player.playerRenderer, holdFrame);
-}
-
-/// <summary>Everybody who is nothing special.</summary>
-public class PlayerAnimatorDefault : PlayerAnimatorBase
-{
-    private const int iceSlideFrame = 7;
-
-    public override void RefreshCharacter()
     {
-        player.running.Init(player.runningSprites, 26, true);
-        player.slide.Init(player.slideSprites, 20, true);
-        player.jump.Init(player.jumpSprites, 20, true);
-        player.fall.Init(player.fallSprites, 20, true);
-        player.rolling.Init(player.rollingSprites, 30, false);
-        player.death.Init(player.deathSprites, player.deathFPS, false);
-        player.respawn.Init(player.respawnSprites, player.respawnFPS, false);
-        player.finish.Init(player.finishSprites, player.finishFPS, false);
+        animation.UpdateAnimation(player.playerRenderer, holdFrame);
+        // A one-shot draws only changes, and another picture may have been shown since its last.
+        if (animation.sprites.Length > 0) animation.Animate(player.playerRenderer, animation.index);
     }
-
-    public override void UpdateGraphics()
-    {
-        if (player.bottomColliding && player.IsJumpAllowanceAtMax() && !player.stuck)
-        {
-            player.ResetJumpPitch();
-            player.UpdateAnim(player.running);
-        }
-        else if (player.IsSliding()) player.UpdateAnim(player.slide);
-        else if (!IsPlayerRollingFinished() && player.PlayRollingAnimation) player.UpdateAnim(player.rolling);
-        else player.UpdateAnim(player.IsVelocityAscending() ? player.jump : player.fall);
-        player.DeathColliderToOriginalSize();
-    }
-
-    public override void UpdateThisAnimation(FrameAnimation animation) => PlayerUpdateAnimation(animation);
-    public override void SetStickySlimeSprite() => PlayerUpdateAnimation(player.running, 0);
-    public override void SetIceSlideSprite() => PlayerUpdateAnimation(player.running, iceSlideFrame);
 }

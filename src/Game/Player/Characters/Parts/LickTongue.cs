@@ -1,0 +1,85 @@
+namespace Plinder;
+
+/// <summary>Shoots from Lick's head to the nearest fruit in reach, and takes it.</summary>
+public sealed class LickTongue : Component
+{
+    private const float speed = 2000, retractTime = 0.1f;
+    /// <summary>Behind his head, whose open mouth shows the root.</summary>
+    private const int order = 9;
+
+    public static bool tongueShooting;
+    /// <summary>Degrees from straight up, positive to the left.</summary>
+    public static float tongueAngle;
+    /// <summary>False while he hangs by it.</summary>
+    public static bool tongueAllowed;
+
+    public required SceneObject head, tongueObject, line, tip;
+    public float pickFruitRadius = 48;
+    public uint onlyFruitMask = Layers.Mask(Layers.fruit);
+    /// <summary>From the corner that a fruit hangs by to its middle.</summary>
+    public Vector2 smallFruitOffset = new(9, -9);
+    private readonly List<Collider> inReach = [];
+    private Collider? collidingFruit;
+
+    public static SceneObject Make(SceneObject head)
+    {
+        var line = new SceneObject("line").Add(new SpriteRenderer("lick.tongue", order));
+        var tip = new SceneObject("tip").Add(new SpriteRenderer("lick.tongue.tip", order));
+        var tongue = new SceneObject("tongueObject").Off().Add(line).Add(tip);
+        return new SceneObject("tongue")
+            .Add(tongue)
+            .Add(new LickTongue { head = head, tongueObject = tongue, line = line, tip = tip });
+    }
+
+    protected override void Enabled() => tongueShooting = false;
+    protected override void Disabled() => tongueShooting = false;
+
+    protected override void FrameStep()
+    {
+        if (Player.instance is not { } player) return;
+        Object.LocalPosition = head.LocalPosition;
+        Object.LocalScale = player.Object.LocalScale;       // mirrored twice, it points where it is told
+        if (tongueShooting || !tongueAllowed || !Clock.Runs || player.ShouldLickHeadDisappear()) return;
+        collidingFruit = NearestFruit();
+        if (collidingFruit != null) Shoot(player, collidingFruit.Position + smallFruitOffset - Position);
+    }
+
+    private Collider? NearestFruit()
+    {
+        Scene.Physics.Circle(Position, pickFruitRadius, inReach, onlyFruitMask);
+        Collider? nearest = null;
+        foreach (var fruit in inReach)
+            if (nearest == null || Vector2.Distance(fruit.Position, Position) < Vector2.Distance(nearest.Position, Position)) nearest = fruit;
+        return nearest;
+    }
+
+    private void Shoot(Player player, Vector2 diff)
+    {
+        tongueShooting = true;
+        tongueAngle = float.RadiansToDegrees(MathF.Atan2(-diff.X, diff.Y));
+        int direction = Player.GetHeadFrame(tongueAngle);
+        if (Scene.Log.Loud) Scene.Log.Line($"TongueAngle:{tongueAngle}, frame:{direction}");
+        player.lickCurrentHeadSprite = player.GetCorrectLickHead(tongueAngle);
+
+        float length = diff.Length();
+        tongueObject.LocalPosition = PlayerAnimatorLick.tongueOffsets[direction];
+        tongueObject.LocalAngle = tongueAngle;
+        tongueObject.Active = true;
+        Stretch(0);
+        Scene.Tweens.Run(this, length / speed, part => Stretch(length * part)).Then(() => HideTongue(player, length));
+    }
+
+    private void HideTongue(Player player, float length)
+    {
+        if (collidingFruit.Exists() && collidingFruit.Live) player.CollideWithFruit(collidingFruit);
+        collidingFruit = null;
+        Scene.Tweens.Run(this, retractTime, part => Stretch(length * (1 - part)))
+            .Then(() => tongueShooting = tongueObject.Active = false);
+    }
+
+    private void Stretch(float length)
+    {
+        line.LocalScale = new Vector2(1, length);
+        tip.LocalPosition = new Vector2(0, length);
+    }
+}

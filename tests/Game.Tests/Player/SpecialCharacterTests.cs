@@ -1,0 +1,330 @@
+namespace Plinder.Tests;
+
+public class SpecialCharacterTests
+{
+    private const int Yolk = 0, Lick = 1, Goldie = 56, Toaster = 57, Protein = 58, Whisk = 59, Pick = 60;
+    private const float Floor = 16, CellOnFloor = 32;
+
+    private Stage stage = null!;
+
+    private Player Player => stage.Player;
+    private bool IsFree => Player is { AllowInput: true, IsHalted: false, rb.Freeze: Freeze.Angle };
+
+    private void Play(int who, int fruit = 0)
+    {
+        stage = new Stage(PowerUpStage.Hall);
+        stage.Listen();
+        stage.BringCamera().Add(RobotYolkShootButton.Template.Build()).Add(MuscleYolkFruitBar.Template.Build());
+        Choose(who);
+        Player.FruitCount = fruit;
+    }
+
+    private void Choose(int who)
+    {
+        CharacterManager.Get().SetCurrentCharacter(who, save: false);
+        CharacterManager.Get().SetupAnims(Player);
+        stage.Scene.RunFrame();
+    }
+
+    private void Frames(int count)
+    {
+        for (int i = 0; i < count; i++) stage.Scene.RunFrame();
+    }
+
+    /// <summary>An enemy on the floor, out of its puff, and the player running at it.</summary>
+    private SceneObject Meet(string key)
+    {
+        Player.rb.Freeze = Freeze.All;
+        var enemy = stage.Put(key, 150, CellOnFloor);
+        stage.Seconds(0.8f);
+        Player.rb.Freeze = Freeze.Angle;
+        return enemy;
+    }
+
+    private static bool IsDead(SceneObject enemy) => !enemy.Exists() || (enemy.Get<EnemyBase>()?.dead ?? enemy.Get<NewEnemyBase>()!.dead);
+
+    private void Fire()
+    {
+        stage.Tap(x: 0.2f);
+        stage.StepsUntil(() => !Player.isFiringFruit);
+    }
+
+    private void Grow()
+    {
+        Player.AddFruit(10);
+        stage.StepsUntil(Player.IsMuscleYolkBigState);
+    }
+
+    [Fact]
+    public void Goldie_pays_for_each_jump_beyond_two_until_he_has_no_fruit()
+    {
+        Play(Goldie, fruit: 2);
+        int jumps = 0;
+        Player.onJumpEvent += () => jumps++;
+        var left = new List<int>();
+        for (int i = 0; i < 5; i++)
+        {
+            stage.Tap();
+            stage.Steps(3);
+            left.Add(Player.FruitCount);
+        }
+        Assert.Equal([2, 2, 1, 0, 0], left);
+        Assert.Equal(4, jumps);
+        stage.StepsUntil(() => Player.playerRenderer.Name == "goldie.drop");
+    }
+
+    [Fact]
+    public void Lick_takes_the_nearer_fruit_first_and_none_that_is_out_of_reach()
+    {
+        Play(Lick);
+        Player.rb.Freeze = Freeze.All;
+        var (x, y) = (Player.Position.X - 8, Player.Position.Y + 8);
+        SceneObject[] fruit = [stage.Put("fruit0", x + 42, y), stage.Put("fruit1", x, y + 28), stage.Put("fruit2", x + 80, y)];
+        stage.StepsUntil(() => Player.FruitCount == 1);
+        stage.Steps(1);
+        Assert.Equal([true, false, true], fruit.Select(one => one.Active));
+        Assert.Equal(new Look("lick.head.open", 0), Player.lickHead!.sprite);
+        stage.StepsUntil(() => Player.FruitCount == 2);
+        stage.Steps(1);
+        Assert.Equal(new Look("lick.head.open", 6), Player.lickHead.sprite);
+        stage.Seconds(1);
+        Assert.Equal((2, Freeze.All), (Player.FruitCount, Player.rb.Freeze));
+    }
+
+    [Fact]
+    public void Toaster_sucks_fruit_in_fires_it_from_the_left_half_and_jumps_by_the_key()
+    {
+        Play(Toaster);
+        stage.Put("fruit4", 50, 95);
+        stage.StepsUntil(Player.IsRobotHeadOpen);
+        stage.StepsUntil(() => Player.FruitCount == 1);
+        stage.StepsUntil(() => !Player.IsRobotHeadOpen(), atMost: 15);
+
+        Fire();
+        Fire();
+        Assert.Equal("fruit.kiwi", Assert.Single(stage.Scene.FindAll<FireFruit>()).Get<SpriteRenderer>()!.Name);
+        Assert.Equal((0, false, true), (Player.FruitCount, Player.firstJump, IsFree));
+
+        stage.Scene.Pointer.PressKey();
+        stage.Steps(2);
+        Assert.True(Player.firstJump);
+    }
+
+    [Theory]
+    [InlineData("basic")]
+    [InlineData("woolyTrunky")]
+    public void A_fire_fruit_kills_the_first_enemy_in_its_way(string key)
+    {
+        Play(Toaster, fruit: 1);
+        var enemy = Meet(key);
+        Fire();
+        stage.StepsUntil(() => IsDead(enemy), atMost: 30);
+        Assert.True(Player.IsAlive());
+    }
+
+    [Fact]
+    public void Jam_covers_one_thorn_a_shot_until_he_touches_it_or_dies()
+    {
+        Play(Toaster, fruit: 2);
+        Collider[] thorns = [stage.Put("generic", 144, CellOnFloor).Get<Collider>()!, stage.Put("generic", 160, CellOnFloor).Get<Collider>()!];
+        Fire();
+        Fire();
+        stage.Seconds(0.6f);
+        Assert.Equal([false, false], thorns.Select(thorn => thorn.On));
+
+        Player.Position = new Vector2(138, 50);
+        Player.rb.Freeze = Freeze.X | Freeze.Angle;
+        stage.Seconds(0.5f);
+        Assert.Equal([true, false], thorns.Select(thorn => thorn.On));
+        Assert.True(Player.IsAlive() && Player.Position.Y > CellOnFloor);
+
+        Player.StartDeath(true);
+        stage.Steps(1);
+        Assert.True(thorns[1].On);
+        Assert.Empty(stage.Scene.FindAll<FruitJamTile>());
+    }
+
+    [Fact]
+    public void Protein_grows_on_ten_fruit_shrinks_for_a_hit_blinks_and_dies_of_the_next()
+    {
+        Play(Protein);
+        stage.Tap();
+        Player.AddFruit(8);
+        var velocity = Player.rb.Velocity;
+        Player.AddFruit(5);
+        Player.StartDeath(false);
+        Assert.InRange(stage.StepsUntil(Player.IsMuscleYolkBigState), 31, 33);
+        Assert.Equal((3, velocity), (Player.FruitCount, Player.rb.Velocity));
+
+        Player.StartDeath(false);
+        stage.StepsUntil(Player.IsMuscleYolkSmallState);
+        Player.StartDeath(false);
+        Assert.Equal((true, true, 0), (Player.IsAlive(), IsFree, Player.transformationCurrentFruits));
+        stage.Seconds(2.1f);
+        Player.StartDeath(false);
+        Assert.Equal((true, "protein.small.dead"), (Player.dying, Player.playerRenderer.Name));
+    }
+
+    [Fact]
+    public void Protein_comes_back_small_from_a_crush_and_pays_once_for_a_bar_that_filled_meanwhile()
+    {
+        Play(Protein);
+        Grow();
+        Player.StartDeath(true);
+        stage.StepsUntil(() => Player.respawning);
+        Player.AddFruit(12);
+        stage.StepsUntil(Player.IsAlive);
+        Assert.Equal((true, 12), (Player.IsMuscleYolkSmallState(), Player.FruitCount));
+        Player.AddFruit(1);
+        Assert.Equal((true, 3), (Player.IsMuscleYolkTransforming(), Player.FruitCount));
+    }
+
+    [Theory]
+    [InlineData("basic", false)]
+    [InlineData("woolyTrunky", false)]
+    [InlineData("basic", true)]
+    public void Big_Protein_stops_an_enemy_and_knocks_it_out_even_if_another_is_chosen_meanwhile(string key, bool changes)
+    {
+        Play(Protein);
+        Grow();
+        var enemy = Meet(key);
+        stage.StepsUntil(() => Player.isMuscleYolkPreparing);
+        Frames(30);
+        Assert.False(IsDead(enemy));
+        if (changes) Choose(Yolk);
+        Frames(6);
+        Assert.True(IsDead(enemy));
+        Frames(36);
+        Assert.Equal((true, true, !changes), (Player.IsAlive(), IsFree, Player.IsMuscleYolkBigState()));
+    }
+
+    [Fact]
+    public void Whisk_pays_twenty_once_and_goes_on_as_he_came()
+    {
+        Play(Whisk);
+        Player.AddFruit(18);
+        stage.Tap();
+        var (place, velocity) = (Player.Position, Player.rb.Velocity);
+        Player.AddFruit(5);
+        stage.Seconds(1);
+        Player.AddFruit(1);
+        Assert.Equal(place, Player.Position);
+        stage.StepsUntil(() => !Player.magicYolkGivingGift, atMost: 30);
+        Assert.Equal((4, 0, true), (Player.FruitCount, Player.magicYolkCollectedFruits, IsFree));
+        Assert.InRange(velocity.Y - Player.rb.Velocity.Y, 0, 20);
+    }
+
+    [Theory]
+    [InlineData(Whisk, true)]
+    [InlineData(Pick, false)]
+    public void Whisk_glides_while_the_button_is_held(int who, bool glides)
+    {
+        Play(who);
+        stage.Scene.Pointer.Press(0.5f, 0.3f);
+        stage.Steps(45);
+        Assert.Equal(glides, Player.Position.Y > Floor + 40);
+    }
+
+    [Theory]
+    [InlineData(Pick, "basic", true)]
+    [InlineData(Pick, "woolyTrunky", true)]
+    [InlineData(Yolk, "basic", false)]
+    public void Pick_kills_what_he_jumps_into_from_below(int who, string key, bool kills)
+    {
+        Play(who);
+        Player.rb.Freeze = Freeze.X | Freeze.Angle;
+        var enemy = stage.Put(key, Player.Position.X - 8, 80);
+        enemy.Get<Body>()!.Freeze = Freeze.All;
+        stage.Seconds(2);
+        stage.Tap();
+        stage.Steps(12);
+        Assert.Equal((kills, kills), (IsDead(enemy), Player.IsAlive()));
+    }
+
+    [Fact]
+    public void A_pose_that_ends_in_a_pause_gives_no_input_and_one_that_the_pause_interrupts_allows_no_jump()
+    {
+        Play(Protein);
+        Player.AddFruit(10);
+        stage.Pause(true);
+        stage.Pause(false);
+        stage.Tap();
+        stage.Pause(true);
+        Frames(60);
+        Assert.Equal((false, false), (Player.firstJump, Player.AllowInput));
+    }
+
+    [Theory]
+    [InlineData(Lick)]
+    [InlineData(Goldie)]
+    [InlineData(Toaster)]
+    [InlineData(Protein)]
+    [InlineData(Whisk)]
+    [InlineData(Pick)]
+    public void Nothing_is_left_of_him_when_another_is_chosen_in_the_middle_of_his_trick(int who)
+    {
+        Play(Yolk);
+        int plainParts = Player.Object.Children.Count;
+        Choose(who);
+        stage.Put("fruit0", 60, 60);
+        Player.AddFruit(25);
+        stage.Tap(x: 0.2f);
+        Choose(Yolk);
+        Assert.True(IsFree);
+        int fruit = Player.FruitCount;
+        stage.Seconds(0.7f);
+
+        Assert.Equal(plainParts, Player.Object.Children.Count);
+        Assert.StartsWith("hero.", Player.playerRenderer.Name);
+        Assert.InRange(Player.FruitCount, fruit, fruit + 1);
+        Assert.Empty(Player.playerEffects.extraRenderers);
+        Assert.DoesNotContain(stage.Scene.FindAll<VisibleBasedOnSpecialCharacter>(), view => view.IsDisplaying());
+        Assert.Empty(stage.Scene.FindAll<FireFruit>());
+        stage.AssertPlain();
+    }
+
+    [Theory]
+    [InlineData(Lick)]
+    [InlineData(Goldie)]
+    [InlineData(Toaster)]
+    [InlineData(Protein)]
+    [InlineData(Whisk)]
+    [InlineData(Pick)]
+    public void Random_taps_among_fruit_enemies_holders_and_power_ups_never_leave_him_stuck(int who)
+    {
+        Play(who);
+        stage.PressFrames = 15;
+        SceneObject[] holders = [stage.Put("sticky_block", 160, 80), stage.Put("trap_yolk_cannon_1", 64, 96)];
+        Player.Object.Add(new Mischief(stage, who, new Random(who)));
+        Assert.True(stage.TapAtRandom(seed: who, frames: 6000, holders) > 0);
+    }
+
+    /// <summary>Keeps things happening to the player, whatever he is in the middle of.</summary>
+    private sealed class Mischief(Stage stage, int who, Random luck) : Component
+    {
+        private static readonly Player.Power[] powers = [Player.Power.shield, Player.Power.invincible_bubble, Player.Power.none];
+
+        protected override void PhysicsStep()
+        {
+            var player = stage.Player;
+            switch (luck.Next(600))
+            {
+                case < 10: player.AddFruit(3); break;
+                case < 20: player.RobotFireFruit(); break;
+                case < 24: stage.Put("fruit3", luck.Next(32, 190), luck.Next(40, 150)); break;
+                case < 26: player.StartDeath(false); break;
+                case 26: player.triggerPowerUp(powers[luck.Next(powers.Length)]); break;
+                case 27: stage.Put("basic", luck.Next(32, 190), CellOnFloor); break;
+                case 28: Choose(Yolk); break;
+                case < 40: Choose(who); break;
+            }
+        }
+
+        private void Choose(int character)
+        {
+            if (CharacterManager.Get().currentCharacter == character) return;
+            CharacterManager.Get().SetCurrentCharacter(character, save: false);
+            CharacterManager.Get().SetupAnims(stage.Player);
+        }
+    }
+}
