@@ -78,6 +78,23 @@ public class BonusRoomTests
             Assert.Equal(before + (IsFruit(kind) ? 4 : -1), day.Player.FruitCount);
             Assert.True(IsFruit(kind) || day.Slot.IsPowerUpDisplayedOfType(kind) && day.Slot.HasPowerUp);
         }
+        Assert.Equal(8, day.Sounds.Count(sound => sound == "machine_win"));
+    }
+
+    [Fact]
+    public void Who_jumps_as_the_belt_takes_him_is_not_dragged_into_the_button()
+    {
+        var (_, machine) = EnterDiner(fruit: 1);
+        for (int beside = 20; beside <= 40; beside += 4)
+        {
+            machine.treadmill.releasePlayer();
+            day.Put(machine.Position + new Vector2(60, FruitMachine.Floor + 9));
+            machine.treadmill.setActive();
+            day.Until(() => day.Player.Position.X < machine.Position.X + beside);
+            day.Tap();
+            day.Run(0.5f);
+            Assert.True(day.Player.IsAlive(), $"jumped {beside} from the middle");
+        }
     }
 
     [Theory]

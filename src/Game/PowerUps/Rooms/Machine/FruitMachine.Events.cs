@@ -42,6 +42,5 @@ public sealed partial class FruitMachine
         Send(_beenPlayed ? "PLAYED_FM" : _fruitAtTimeOfDetection == 0 ? "COULD_NOT_FM" : "NOT_PLAYED_FM");
     }
 
-    private void Send(string name, params (string Name, object Value)[] values)
-        => Scene.Log.Line($"{name}: {string.Join(", ", values.Select(value => $"{value.Name}={value.Value}"))}");
+    private static void Send(string name, params (string, object)[] values) => Outside.Analytics.Send(name, values);
 }

@@ -41,10 +41,10 @@ public sealed partial class FruitMachine
             resultDisplay = Part("marquee.welcome", 0, 128, new FruitMachineResultDisplay()),
             fruityBonus = Piece<FruityBonusDisplay>(FruityBonusDisplay.Template, 0, 140),
             arm = Part("machine.lever", 64, 78, Once("machine.lever"), inFront: -1),
-            costSign = Part("machine.cost", -34, 56, Once("machine.cost")),
+            costSign = Part("machine.cost", -35, 56, Once("machine.cost")),
             fruitCostIcon = Picture("fruit.strawberry", -40, 56, CabinetOrder + 2),
             fruitTweenAnim = Picture("fruit.strawberry", -40, 56, PrizeIcon.PrizeOrder),
-            denyCrossObject = Part("machine.deny", -34, 56, cross, inFront: 3),
+            denyCrossObject = Part("machine.deny", -35, 56, cross, inFront: 3),
         };
         machine.fruitTweenAnim.Visible = false;
         o.Add(machine);

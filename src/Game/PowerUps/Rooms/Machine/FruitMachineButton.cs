@@ -3,6 +3,7 @@ namespace Plinder;
 /// <summary>The big button over the belt. He bumps it to pull, and again to stop each reel.</summary>
 public sealed class FruitMachineButton : Component
 {
+    public const float Width = 36;
     private const float pushedUp = 12, staysUp = 0.25f, backTime = 0.1f;
     private const int _fps = 15;
 
@@ -14,7 +15,7 @@ public sealed class FruitMachineButton : Component
         var display = FruitMachine.Once("machine.button");
         display.manualStart = false;
         o.Tagged("Default").In(Layers.scenery)
-            .Add(new BoxCollider(28, 14))
+            .Add(new BoxCollider(Width, 14))
             .Add(new SceneObject("display").Add(new SpriteRenderer("machine.button", FruitMachine.CabinetOrder + 4)).Add(display))
             .Add(new FruitMachineButton { buttonDisplay = display });
     });

@@ -6,6 +6,8 @@ public sealed class FruitMachineTreadmill : Component, IHoldsPlayer
     private const float _fGap = 1f / 30, cell = 16, runsWithin = 16;
     /// <summary>So low that every jump leaves it: it takes hold of who comes in.</summary>
     private const float gripHeight = 4;
+    /// <summary>It takes him only below the button: jumping beside it, he would be dragged into it and crushed.</summary>
+    private const float gripWidth = FruitMachineButton.Width - 4;
 
     public required SpriteRenderer[] tiles;
     public FruitMachineBonusRoom _br = null!;
@@ -22,7 +24,7 @@ public sealed class FruitMachineTreadmill : Component, IHoldsPlayer
         for (int i = 0; i < tiles.Length; i++) o.Add(new SceneObject("tile").At((i - tiles.Length / 2) * cell, 0).Add(tiles[i]));
         // If the rays from his feet saw the trigger, they would miss the floor in it.
         o.In(Layers.IgnoreRaycast)
-            .Add(new BoxCollider(tiles.Length * cell, gripHeight, 0, gripHeight / 2) { IsTrigger = true })
+            .Add(new BoxCollider(gripWidth, gripHeight, 0, gripHeight / 2) { IsTrigger = true })
             .Add(new FruitMachineTreadmill { tiles = tiles });
     });
 
