@@ -1,6 +1,6 @@
 namespace Plinder.Sprites;
 
-/// <summary>Those who can be played, side by side, to judge them together. Whoever is not drawn leaves a gap.</summary>
+/// <summary>Those who can be played, side by side, to judge them together.</summary>
 public sealed class CastPages(SpriteSheets sheets, char ground, List<string> words)
 {
     private const int Cell = 26, Caption = 12;
@@ -32,26 +32,23 @@ public sealed class CastPages(SpriteSheets sheets, char ground, List<string> wor
     {
         if (sky?.Frames[0] is { } whole)
             page.Put(new(whole.X + x % (whole.Width - Cell), whole.Y + whole.Height / 2, Cell, Cell + 4), x, y);
-        if (sheets.Find(member.Run) == null) return;
         page.Stand(member.Run, x + Cell / 2, y + Cell - 7);
         if (black) page.FillLast('0');
     });
 
     private Canvas Portraits() => Grid(cast, 62, 58 + Caption, (page, member, x, y) =>
     {
-        if (sheets.Find(member.Portrait) is { } portrait) page.Put(portrait.Frames[0], x + 7, y + 3);
+        page.Put(sheets[member.Portrait].Frames[0], x + 7, y + 3);
         page.Write(member.Name, x + 7, y + 57);
     });
 
-    private Canvas Selfies() => Grid([.. cast.SelectMany(member => member.Selfies)], 83, 82, (page, name, x, y) =>
-    {
-        if (sheets.Find(name) is { } selfie) page.Put(selfie.Frames[0], x + 2, y + 2);
-    });
+    private Canvas Selfies() => Grid([.. cast.SelectMany(member => member.Selfies)], 83, 82,
+        (page, name, x, y) => page.Put(sheets[name].Frames[0], x + 2, y + 2));
 
     private Canvas Moves() => Grid(cast, Width, Cell + 4, (page, member, x, y) =>
     {
         string[] shown = [member.Run, member.Jump, member.Fall, member.Slide, member.Roll, member.Dead, member.Win];
-        foreach (var move in shown.Select(sheets.Find).OfType<Sprite>())
+        foreach (var move in shown.Select(name => sheets[name]))
             foreach (var frame in move.Frames.Distinct())
                 page.Stand(move.Name, (x += Cell) - Cell / 2, y + Cell - 7, Array.IndexOf(move.Frames, frame));
     });
