@@ -23,6 +23,7 @@ public static class Game
         IntroScene.Describe();
         TitleScene.Describe();
         TestLeaderboard.Describe();
+        LegacyScenes.Describe();
         PlayerPrefsUtil.Begin();
         CharacterManager.Get();
         scene.Focus += CharacterManager.FocusChanged;
@@ -38,7 +39,7 @@ public static class Game
         scene.Take(AdTransitionDisplay.Template.Build());
         scene.Take(new SceneObject("leaderboard").Add(new LeaderboardManager()));
         name ??= day == null ? Intro.Name : LevelScene.Name;
-        if (name == LevelScene.Name) StandInForTheTitle();
+        if (name is LevelScene.Name or EndScreen.Name or LevelSelect.Name) StandInForTheTitle();
         scene.Load(name);
     }
 

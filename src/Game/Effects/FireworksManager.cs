@@ -52,6 +52,8 @@ public sealed class FireworksManager : Fireworks
     protected override void Created() => instance = this;
     protected override void Destroyed() { if (instance == this) instance = null; }
 
+    public void RequestRating() => CalendarPopUpRating.Template.Copy(Scene.Drawing.MainCamera!.Object, default).Get<CalendarPopUpRating>()!.Show();
+
     protected override void FrameStep()
     {
         base.FrameStep();

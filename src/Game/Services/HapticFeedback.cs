@@ -20,6 +20,9 @@ public static class HapticFeedback
     public static void PressButton() => Trigger(Kind.SelectionChange);
     public static bool CanTrigger() => IsFlagEnabled();
 
+    /// <summary>Whether the kinds can feel different.</summary>
+    public static bool IsSupported() => false;
+
     // ---- the switch
 
     public static bool IsFlagEnabled() => Outside.Prefs.GetInt(HAPTIC_FLAG_PREFS) == 1;

@@ -16,4 +16,16 @@ public static class ReviewRequestManager
         reviewRequestAvail = true;
         Outside.Prefs.SetInt(required, enough <= 0 ? 3 : 362);
     }
+
+    public static void requestReview()
+    {
+        reviewRequestAvail = false;
+        GameServices.requestInAppReview();
+    }
+
+    public static void resetData()
+    {
+        Outside.Prefs.SetInt(completed, 0);
+        Outside.Prefs.SetInt(required, 0);
+    }
 }

@@ -50,17 +50,20 @@ public abstract class ServiceTest : IDisposable
     {
         var fromEye = item.GetInChildren<Renderer>()!.Bounds.Middle - scene.Drawing.Cameras[^1].Position;
         scene.Pointer.Press(fromEye / new Vector2(Camera.Width, scene.Drawing.HalfHeight * 2) + new Vector2(0.5f));
-        scene.RunFrame();
-        scene.Pointer.Release();
-        scene.RunFrame();
+        LetGo();
     }
 
     protected void PressKey()
     {
         scene.Pointer.PressKey();
-        scene.RunFrame();
+        LetGo();
+    }
+
+    private void LetGo()
+    {
         scene.Pointer.Release();
-        scene.RunFrame();
+        do scene.RunFrame();
+        while (scene.Pointer.Down);
     }
 
     protected bool Shows(string text) => scene.Drawing.Seen.Any(seen => seen.Who is Label label && label.Text == text);

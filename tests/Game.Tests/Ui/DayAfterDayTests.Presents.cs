@@ -173,7 +173,7 @@ public partial class DayAfterDayTests
     public void A_notification_brings_its_character_once_and_the_title_waits_for_him()
     {
         Launch(TitleScreen.Name);
-        PushNotificationHelper.displayRewardType = PushNotificationHelper.RewardType.SPECIAL_CHARACTER;     // all of these are his already
+        PushNotificationHelper.displayRewardType = PushNotificationHelper.REWARD_TYPE.SPECIAL_CHARACTER;     // all of these are his already
         Run(200);
         Assert.Null(scene.Find<RewardPopUp>());
         PressKey();                             // the consent comes first

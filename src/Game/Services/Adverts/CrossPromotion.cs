@@ -45,8 +45,7 @@ public sealed class CrossPromotion : Component
     public bool GetCrossPromotionDisplayed() => crossPromotionDisplayed;
     public void OpenMoreHalvern() => BrowserManager.Open(BrowserManager.STORE_ADDRESS);
 
-    /// <summary>A desktop cannot tell.</summary>
-    public bool IsGameInstalled(string? urlScheme, string? packageName) => false;
+    public bool IsGameInstalled(string? urlScheme, string? packageName) => (packageName ?? urlScheme) is { } name && GameServices.IsAppInstalled(name);
 
     public IEnumerator<Wait> WaitForXMLFileRequest(Task<string> request) => Downloads.ReadWhenValid(request, LoadCrossPromotionParameters);
 

@@ -33,6 +33,8 @@ public static partial class GameServices
         InitializeRewardedAds();
     }
 
+    public static bool IsAdDisplayed() => false;
+
     public static void DebugLogAds(string str)
     {
         if (ADS_DEBUG_ENABLE) Outside.Log.Line(str);
@@ -48,6 +50,8 @@ public static partial class GameServices
     public static void SetInterstitialLoaded() => isInterstitialAdReady = true;
     public static void SetInterstitialNotLoaded() => isInterstitialAdReady = false;
     public static bool ShouldLoadNewInterstitial() => !isInterstitialAdReady && interstitialWait.AllowsRequest;
+    public static void ActivateInterstitialWaitTime() => interstitialWait.Activate();
+    public static void ResetInterstitialWaitTime() => interstitialWait.Reset();
     public static void RefreshInterstitialWaitTime() => interstitialWait.Refresh(Scene.Current.Clock.Delta);
 
     public static void InitializeInterstitialAds()
@@ -84,7 +88,7 @@ public static partial class GameServices
     public static void LoadInterstitialAd()
     {
         DebugLogAds("-Interstitial Ad LOAD");
-        interstitialWait.Activate();
+        ActivateInterstitialWaitTime();
         SetInterstitialNotLoaded();
         ExecuteLoadInterstitial();
         AnalyticsWrapper.TrackEvent("interstitial_request_load");
@@ -99,7 +103,7 @@ public static partial class GameServices
     private static void InterstitialAdReadyEvent()
     {
         SetInterstitialLoaded();
-        interstitialWait.Reset();
+        ResetInterstitialWaitTime();
         DebugLogAds("Interstitial EVENT: ready");
         AnalyticsWrapper.TrackEvent("interstitial_loaded");
     }
@@ -113,6 +117,8 @@ public static partial class GameServices
 
     // ---- rewarded videos
 
+    public static void ActivateRewardedWaitTime() => rewardedWait.Activate();
+    public static void ResetRewardedWaitTime() => rewardedWait.Reset();
     public static void RefreshRewardedWaitTime() => rewardedWait.Refresh(Scene.Current.Clock.Delta);
 
     public static bool IsRewardedReady()
@@ -153,7 +159,7 @@ public static partial class GameServices
         }
         if (!ShouldLoadNewRewarded()) return;
         DebugLogAds("-Rewarded Ad LOAD");
-        rewardedWait.Activate();
+        ActivateRewardedWaitTime();
         ExecuteLoadRewarded();
         AnalyticsWrapper.TrackEvent("rewarded_request_load");
     }
@@ -172,7 +178,7 @@ public static partial class GameServices
             rewardedLoadingTimeoutTween?.Kill();        // a video that has begun is available no more
             return;
         }
-        rewardedWait.Reset();
+        ResetRewardedWaitTime();
         AnalyticsWrapper.TrackEvent("rewarded_loaded");
     }
 }

@@ -15,15 +15,15 @@ public sealed partial class TitleScreen
     /// <summary>It waits for its turn among the windows, and for the next title if the player has gone on.</summary>
     private void GiveReward()
     {
-        if (displayRewardType == RewardType.NONE || Clock.Game - popUpDelay < rewardAfter) return;
+        if (!IsPushServiceEnabled() || displayRewardType == REWARD_TYPE.NONE || Clock.Game - popUpDelay < rewardAfter) return;
         if (!ready || IsAnyPopupActive() || CalendarPopUp.popupBeingDisplayed) return;
         Scene.Log.Line("=== reward!");
         var roster = CharacterManager.Get();
-        int gift = displayRewardType == RewardType.SPECIAL_CHARACTER ? roster.UnlockSpecialCharacterAsGift() : CharacterManager.NOT_FOUND;
+        int gift = displayRewardType == REWARD_TYPE.SPECIAL_CHARACTER ? roster.UnlockSpecialCharacterAsGift() : CharacterManager.NOT_FOUND;
         if (gift == CharacterManager.NOT_FOUND) gift = roster.UnlockRegularCharacterAsGift();
         giftPopUp = RewardPopUp.Template.Copy(Object, default);
         giftPopUp.Get<RewardPopUp>()!.SetCharacter(gift, timedGift: false);
         Outside.Prefs.Save();
-        displayRewardType = RewardType.NONE;
+        displayRewardType = REWARD_TYPE.NONE;
     }
 }

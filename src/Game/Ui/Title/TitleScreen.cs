@@ -39,6 +39,7 @@ public sealed partial class TitleScreen : Component
         Globals.playTrophyAchievedAnim = 0;
         PlayClip();
         initServices();
+        PushNotificationHelper.PauseInAppMessages(false);
         IntroSkipButton.instance?.CheckAndActivateSkipIntro();
         IntroSkipButton.instance?.StopCounting();
     }
