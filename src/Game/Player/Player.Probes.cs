@@ -62,7 +62,7 @@ public sealed partial class Player
     private static bool IsWall(Hit hit, string tags) => hit.Collider is { } wall && tags.Contains(wall.Tag);
 
     public bool IsSliding() => AnySide && !stuck;
-    public bool IsAnyStopFlagOn() => stuck || isFiringFruit || pipeStuck || inBubble || usingGrapplingHook || IsHeld;
+    public bool IsAnyStopFlagOn() => stuck || isFiringFruit || pipeStuck || inBubble || usingGrapplingHook || IsHeld || IsHalted;
     public bool IsVelocityAscending() => rb.Velocity.Y > 0;
     public bool IsVelocityDescending() => rb.Velocity.Y < 0;
     public Vector2 GetBottomPos() => bottomPoint.Position;

@@ -92,6 +92,21 @@ public class SpecialCharacterTests
     }
 
     [Fact]
+    public void Lick_hangs_by_his_tongue_licks_nothing_meanwhile_and_drops_when_another_is_chosen()
+    {
+        Play(Lick);
+        stage.Tap();
+        stage.Scene.Pointer.Press(0.5f, 0.3f);
+        stage.StepsUntil(() => Player.usingGrapplingHook, atMost: 30);
+        stage.Steps(1);
+        stage.Put("fruit0", Player.Position.X + 30, Player.Position.Y + 20);
+        stage.Steps(4);
+        Assert.Equal((0, "lick.grapple"), (Player.FruitCount, Player.playerRenderer.Name));
+        Choose(Yolk);
+        Assert.Equal((false, BodyType.Dynamic), (Player.usingGrapplingHook, Player.rb.Type));
+    }
+
+    [Fact]
     public void Toaster_sucks_fruit_in_fires_it_from_the_left_half_and_jumps_by_the_key()
     {
         Play(Toaster);
@@ -199,7 +214,7 @@ public class SpecialCharacterTests
     }
 
     [Fact]
-    public void Whisk_pays_twenty_once_and_goes_on_as_he_came()
+    public void Whisk_pays_twenty_for_one_gift_and_goes_on_as_he_came()
     {
         Play(Whisk);
         Player.AddFruit(18);
@@ -212,6 +227,7 @@ public class SpecialCharacterTests
         stage.StepsUntil(() => !Player.magicYolkGivingGift, atMost: 30);
         Assert.Equal((4, 0, true), (Player.FruitCount, Player.magicYolkCollectedFruits, IsFree));
         Assert.InRange(velocity.Y - Player.rb.Velocity.Y, 0, 20);
+        Assert.Single(stage.Scene.FindAll<PowerupGift>());
     }
 
     [Theory]

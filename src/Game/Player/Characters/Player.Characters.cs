@@ -53,7 +53,7 @@ public sealed partial class Player
         if (IngameUI.instance is { } hud) CheckpointFruitCostAnim.Fly(hud.FruitIconPlace, Position, fruitCostTweenTime, count);
     }
 
-    // ---- poses. Whoever holds or carries him comes first: the pose then runs its time, but leaves body and input alone.
+    // ---- halting for a pose. Whoever holds or carries him comes first: the pose then runs its time, but leaves body and input alone.
 
     public bool IsHalted => haltFreeze != null;
 
@@ -72,6 +72,7 @@ public sealed partial class Player
         if (rb.Freeze != haltFreeze) freezeBeforeHalt = rb.Freeze;      // he may stand on a treadmill
         haltFreeze = freeze;
         Restrain(freeze);
+        periodicFootDust.Play(false);
     }
 
     /// <param name="velocity">With which he goes on, if the pose still has him.</param>

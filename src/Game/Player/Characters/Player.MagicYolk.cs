@@ -3,7 +3,6 @@ namespace Plinder;
 /// <summary>Whisk, the magic yolk: he turns every twenty fruit into a gift. His animator times the gift and lets him glide.</summary>
 public sealed partial class Player
 {
-    private const string powerupGiftName = "PowerupGift";
     private static readonly Vector2 giveGiftOffset = new(14, 14), giftVelocity = new(0, 100);
 
     private static readonly Template magicYolkParts = new("magicYolkGO", o => o.Add(FruitCountdown.Make(above: 30)));
@@ -54,7 +53,7 @@ public sealed partial class Player
         currentPlayerAnimator.ResetAttackAnimations();
     }
 
-    public void MagicYolkSpawnGift() => Template.Named(powerupGiftName)?.Launch(Object.ToWorld(giveGiftOffset), giftVelocity);
+    public void MagicYolkSpawnGift() => PowerupGift.Template.Launch(Object.ToWorld(giveGiftOffset), giftVelocity);
 
     public void MagicYolkFinishedGivingGift()
     {

@@ -68,7 +68,7 @@ public sealed partial class Player
         if (HaveEnoughFruitsForTransformationBig() && CanMuscleYolkTransform())
         {
             PayFruit(transformationFruitsNeeded);
-            CheckMuscleYolkTransform(TransformationState.BIG, immediate: false);
+            StartMuscleYolkSmallToBigTransformation();
         }
         onAddFruitsMuscleEvent?.Invoke();
         UpdateFruitCountdown();
@@ -78,6 +78,13 @@ public sealed partial class Player
         => muscleYolkGO?.GetInChildren<FruitCountdown>()!.Show(GetFruitCountNumber(), transformationFruitsNeeded);
 
     // ---- growing and shrinking
+
+    public void StartMuscleYolkSmallToBigTransformation() => CheckMuscleYolkTransform(TransformationState.BIG, immediate: false);
+    public void StartMuscleYolkBigToSmallTransformation() => CheckMuscleYolkTransform(TransformationState.SMALL, immediate: false);
+
+    /// <summary>For testers: to the other size.</summary>
+    public void TestMuscleYolkTransform()
+        => CheckMuscleYolkTransform(IsMuscleYolkBigState() ? TransformationState.SMALL : TransformationState.BIG, immediate: false);
 
     public void CheckMuscleYolkTransform(TransformationState state, bool immediate)
     {

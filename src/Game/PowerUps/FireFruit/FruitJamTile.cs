@@ -6,7 +6,7 @@ public sealed class FruitJamTile : Component
     private const float cell = TileMap.tileWidth;
     /// <summary>The thorns are drawn between the two, and shine through the front.</summary>
     private const int backOrder = 0, frontOrder = 2;
-    private const float frontAlpha = 0.7f;
+    private const float frontAlpha = 0.55f;
 
     private static readonly string[] possibleSprites = ["firefruit.jam.orange", "firefruit.jam.kiwi", "firefruit.jam.blueberry"];
 
