@@ -27,4 +27,11 @@ public class MonkeyTests
         }
         Assert.Equal([Intro.Name, TitleScreen.Name, LevelScene.Name], seen);
     }
+
+    [Theory, Trait("Kind", "WholeTower")]
+    [InlineData("2016-12-25")]
+    [InlineData("2018-03-28")]
+    [InlineData("2020-02-29")]
+    public void Any_character_with_any_power_up_gets_into_no_trouble(string day)
+        => Assert.Empty(Plinder.Chunks.RandomPlay.Of(DateTime.Parse(day), visits: 4));
 }

@@ -17,6 +17,8 @@ static class Commands
                                  where they fail; --write stores new taps, --fresh proves all again, --jobs N
         survey                   how varied and how hard all files and days are; --rules leaves out the blind climbs, --jobs N
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong
+        play COUNT | DAY...      plays days at random, with any character and power-up, and lists what went wrong; --jobs N
+        start                    starts every day of the calendar, and lists its warnings; --jobs N
         record DAY FILE          plays one, and writes his presses down: the program shows them with --day DAY --taps FILE
         """;
 
@@ -42,6 +44,9 @@ static class Commands
         ["survey", .. var rest] => Survey.Run(new Options(rest)),
         [Survey.Worker] => Workers.Serve<string, float>(Survey.ClimbBlindly),
         ["climb", .. var days] => Climbs.Run(days),
+        ["play", .. var rest] => RandomPlayCommand.Play(new Options(rest)),
+        ["start", .. var rest] => RandomPlayCommand.Start(new Options(rest)),
+        [RandomPlayCommand.Worker] => Workers.Serve<RandomPlayCommand.Question, List<string>>(RandomPlayCommand.Answer),
         ["record", var day, var file] => Climbs.Record(day, file),
         _ => Tell(Help),
     };
