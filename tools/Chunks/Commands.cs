@@ -12,10 +12,12 @@ static class Commands
         look PNG XML...          the same for chunk files
         look PNG DAY             a whole day, as in 2021-03-07
         days NAME [PNG]          the latest days with this enemy, trap group or template, and its pieces on the first of them
-        compose [NAME...]        makes all chunk files, or those whose path contains a name or whose element it is; --jobs N
+        compose [NAME...]        makes all chunk files, or those whose path contains a name or whose element it is; --jobs N;
+                                 --fresh keeps no file for being one of its choices
         prove [NAME...]          replays the taps stored in all chunk files, or those whose path contains a name, and searches
                                  where they fail; --write stores new taps, --fresh proves all again, --jobs N
-        survey                   how varied and how hard all files and days are; --rules leaves out the blind climbs, --jobs N
+        survey                   how varied and how hard all files and days are; --rules leaves out the blind climbs, --jobs N;
+                                 --dry takes the first choices of "compose" in place of the files, unproven
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong
         play COUNT | DAY...      plays days at random, with any character and power-up, and lists what went wrong; --jobs N
         start                    starts every day of the calendar, and lists its warnings; --jobs N
@@ -39,10 +41,11 @@ static class Commands
         ["days", var name, .. var picture] => DayView.Find(name, picture.FirstOrDefault()),
         ["compose", .. var rest] => Composition.Run(new Options(rest)),
         [Composition.Worker] => Workers.Serve<Composition.Question, Composition.Answer>(Composition.Prove),
+        [Kindness.Worker] => Workers.Serve<Kindness.Question, float[]>(Kindness.Weigh),
         ["prove", .. var rest] => ProveCommand.Run(new Options(rest)),
         [ProveCommand.Worker] => Workers.Serve<ProveCommand.Question, Review>(ProveCommand.Answer),
         ["survey", .. var rest] => Survey.Run(new Options(rest)),
-        [Survey.Worker] => Workers.Serve<string, float>(Survey.ClimbBlindly),
+        [Survey.Worker] => Workers.Serve<Survey.Question, float>(Survey.ClimbBlindly),
         ["climb", .. var days] => Climbs.Run(days),
         ["play", .. var rest] => RandomPlayCommand.Play(new Options(rest)),
         ["start", .. var rest] => RandomPlayCommand.Start(new Options(rest)),

@@ -18,6 +18,7 @@ sealed class Options
                 case "--fresh": Fresh = true; break;
                 case "--write": Write = true; break;
                 case "--rules": RulesOnly = true; break;
+                case "--dry": Dry = true; break;
                 case "--mirrored": Mirrored = true; break;
                 case "--mild": Mild = true; break;
                 case "--without": Without = true; break;
@@ -36,6 +37,7 @@ sealed class Options
     public bool Fresh { get; }
     public bool Write { get; }
     public bool RulesOnly { get; }
+    public bool Dry { get; }
     public bool Mirrored { get; }
     public bool Mild { get; }
     /// <summary>Take the core's way up out, to see how he gets round it.</summary>

@@ -8,16 +8,28 @@ sealed partial class Survey
     public const string Worker = "climb-blindly";
     /// <summary>Blind climbs take their time: one file in so many is tried.</summary>
     const int Sample = 8;
-    const int MostFilesOfACore = 8, Week = 7;
-    static readonly DateTime lastDay = new(2026, 12, 31);
+    const int Week = 7, FewestEnemies = 2, MostEnemies = 4;
+
+    public sealed record Question(string Path, string Text);
 
     sealed record Made(ChunkPlan Plan, string Text, string Idea, string? Grade);
 
-    readonly Dictionary<string, Made> files = ChunkCatalogue.All.Where(Composer.Makes).ToDictionary(plan => plan.Path, Read);
+    readonly List<Core> cores = CoreFile.ReadAll(CoreFile.Folder);
+    readonly List<string[]> calendar = Meetings.RealDays();
+    readonly Dictionary<string, Made> files;
+
+    Survey(bool dry)
+    {
+        var composer = dry ? new Composer(new Skeletons(Composition.Drawings), cores, new Meetings(calendar)) : null;
+        string Text(ChunkPlan plan) => composer?.Choices(plan).FirstOrDefault() is { } first
+            ? ProofMark.Put(first.Text, first.Told)
+            : File.ReadAllText(Composition.FileOf(plan.Path));
+        files = ChunkCatalogue.All.Where(Composer.Makes).ToDictionary(plan => plan.Path, plan => Read(plan, Text(plan)));
+    }
 
     public static int Run(Options options)
     {
-        var survey = new Survey();
+        var survey = new Survey(options.Dry);
         survey.TellFiles();
         survey.TellNames();
         survey.TellDays();
@@ -26,14 +38,13 @@ sealed partial class Survey
     }
 
     /// <summary>A worker's part.</summary>
-    public static float ClimbBlindly(string path) => new Prover(path, File.ReadAllText(Composition.FileOf(path))).BlindShare();
+    public static float ClimbBlindly(Question file) => new Prover(file.Path, file.Text).BlindShare();
 
     [GeneratedRegex(@"^core (?<core>\S+)( \(mirrored\))? (?<grade>\w+)")]
     private static partial Regex CoreMark { get; }
 
-    static Made Read(ChunkPlan plan)
+    static Made Read(ChunkPlan plan, string text)
     {
-        var text = File.ReadAllText(Composition.FileOf(plan.Path));
         var told = ProofMark.Told(text);
         return CoreMark.Match(told) is { Success: true } mark
             ? new Made(plan, text, mark.Groups["core"].Value, mark.Groups["grade"].Value)
@@ -45,7 +56,7 @@ sealed partial class Survey
     static void Tell(string what, IEnumerable<string> names)
     {
         string[] all = [.. names];
-        Tell(what, $"{all.Length}", all.Length == 0 ? "" : "aim 0: " + string.Join(' ', all.Take(30)));
+        Tell(what, $"{all.Length}", all.Length == 0 ? "" : "aim 0: " + string.Join(' ', all.Take(60)));
     }
 
     void TellFiles()
@@ -56,27 +67,31 @@ sealed partial class Survey
         Tell("cores in them", $"{uses.Count}");
         Tell("files without a core", $"{files.Count - cored.Count}", "aim 0");
         Tell("files that are like another", $"{files.Count - files.Values.DistinctBy(file => Composition.Layout(file.Text)).Count()}", "aim 0");
-        Tell($"cores in more than {MostFilesOfACore} files", uses.Where(use => use.Value > MostFilesOfACore).Select(use => $"{use.Key}:{use.Value}"));
+        Tell($"cores in more than {Dealer.MostFilesOfACore} files",
+            uses.Where(use => use.Value > Dealer.MostFilesOfACore).Select(use => $"{use.Key}:{use.Value}"));
 
-        var roles = CoreFile.ReadAll(CoreFile.Folder).ToDictionary(core => core.Name, core => core.Role?.Is);
+        var roles = cores.ToDictionary(core => core.Name, core => core.Role?.Is);
         foreach (var kind in Enum.GetValues<Role.Kind>())
             Tell($"files whose core is: {kind}", $"{cored.Count(file => roles.GetValueOrDefault(file.Idea) == kind)}");
     }
 
     void TellNames()
     {
-        var named = files.Values
-            .Where(file => file.Plan.Role is ChunkRole.Daily or ChunkRole.End)
-            .SelectMany(file => ChunkFile.ReadHeader(file.Text, file.Plan.Path).Enemies)
-            .SelectMany(names => names);
-        Tell("enemies in no piece of an ordinary day", EnemyCell.Keys.Except(named));
+        var met = calendar.SelectMany(day => day).Distinct().Select(path => ChunkFile.Read(files[path].Text, path)).ToList();
+        var tiles = met.SelectMany(file => file.Entries.OfType<ChunkLayer>()).SelectMany(layer => layer.Tiles).Select(tile => tile.Name);
+        Tell("enemies in no piece of any day", EnemyCell.Keys.Except(met.SelectMany(file => file.Header.Enemies).SelectMany(names => names)));
+        DayView.Start(Globals.FIRST_DAY);       // some templates can only be built in a running game
+        Tell("objects in no piece of any day", Placeable.Names().Except(tiles));
+
+        int[] crowds = [.. met.Select(file => file.Header.Enemies.Count).Where(enemies => enemies > 0)];
+        Tell("pieces with enemies", $"{crowds.Length}");
+        Tell($"those with fewer than {FewestEnemies}", $"{crowds.Count(enemies => enemies < FewestEnemies)}", "aim 0");
+        Tell($"those with more than {MostEnemies}", $"{crowds.Count(enemies => enemies > MostEnemies)}", "aim 0");
     }
 
     void TellDays()
     {
-        var days = new List<string[]>();
-        for (var day = Globals.FIRST_DAY; day <= lastDay; day = day.AddDays(1))
-            days.Add([.. DayView.Choose(day).Where(slot => files.ContainsKey(slot.name)).Select(slot => files[slot.name].Idea)]);
+        var days = calendar.ConvertAll(day => Array.ConvertAll(day, path => files[path].Idea));
 
         double SeenWithin(int before) => Enumerable.Range(before, days.Count - before)
             .Average(day => days[day].Count(days.GetRange(day - before, before).SelectMany(ideas => ideas).ToHashSet().Contains));
@@ -92,8 +107,9 @@ sealed partial class Survey
     {
         var daily = files.Values.Where(file => file.Plan.Role == ChunkRole.Daily).ToList();
         var shares = new Dictionary<string, float>();
-        var sample = daily.Where(file => Composer.Hash(file.Plan.Path) % Sample == 0).Select(file => file.Plan.Path);
-        Workers.Map<string, float>([Worker], sample, jobs, shares.Add);
+        var sample = daily.Where(file => Composer.Hash(file.Plan.Path) % Sample == 0)
+            .Select(file => new Question(file.Plan.Path, file.Text));
+        Workers.Map<Question, float>([Worker], sample, jobs, (file, share) => shares.Add(file.Path, share));
 
         Console.WriteLine($"\nblind climbs that arrive, in {shares.Count} files");
         Console.WriteLine($"{"difficulty",-20}{"all files",10}{"mean",8}{"under 10%",11}{"over 50%",10}");

@@ -89,6 +89,34 @@ public class CoreTests : IDisposable
         Assert.Empty(CoreFile.ReadAll(Drawings(CoreFile.Folder)).SelectMany(core => core.Faults().Select(fault => $"{core.Name}: {fault}")).ToList());
 
     [Fact]
+    public void Files_that_meet_on_a_day_get_different_cores()
+    {
+        var cores = CoreFile.ReadAll(Drawings(CoreFile.Folder)).FindAll(core => core.Serves.Contains(Element.Plain));
+        var plans = ChunkCatalogue.All.Where(plan => Composer.Makes(plan) && Element.Of(plan).Contains(Element.Plain)).ToList();
+        var blind = new Dealer(cores, Meetings.None);
+        // The worst of calendars: each day shows just those files that would have shared a core.
+        var days = plans.GroupBy(plan => blind.HandsOf(plan)![0].Core).Select(day => day.ToArray()).ToList();
+
+        var dealer = new Dealer(cores, new Meetings(days.ConvertAll(day => Array.ConvertAll(day, plan => plan.Path))));
+
+        Assert.All(days, day => Assert.Distinct(day.Select(plan => dealer.HandsOf(plan)![0].Core)));
+        Assert.All(plans, plan => Assert.Equal(0, dealer.HandsOf(plan)![0].Core.Misses(plan.Difficulty)));
+        Assert.Equal(cores.Select(blind.Files), cores.Select(dealer.Files));
+    }
+
+    [Theory]
+    [InlineData(null, 0.5f)]
+    [InlineData("free", 0.1f, 0.2f, 0.6f)]
+    [InlineData(null, 0.1f, 0.9f)]
+    [InlineData(null, 0.3f, 0.1f, 0.2f)]
+    public void An_easy_file_takes_the_kindest_core_that_has_room(string? taken, params float[] shares)
+    {
+        var files = new Dictionary<string, int> { ["dealt"] = Dealer.MostFilesOfACore, ["full"] = Dealer.MostFilesOfACore, ["free"] = 7 };
+        Assert.Equal(taken, Kindness.Choose(["dealt", "full", "free"], shares, files));
+        Assert.Equal(taken == null ? 7 : 8, files["free"]);
+    }
+
+    [Fact]
     public void Cores_are_dealt_evenly_and_leave_every_header_as_planned()
     {
         static string Drawn(string name, char second) => $"""
@@ -103,7 +131,7 @@ public class CoreTests : IDisposable
             """;
         var cores = Read("enemy candleSoldier\nU = enemy candleSoldierOff" + Drawn("o.......", 'E') + Drawn(".......o", 'E') + Drawn("........", 'U'));
         var plans = ChunkCatalogue.All.Where(plan => plan is { Role: ChunkRole.Daily, Enemies: ["candleSoldier"] }).ToList();
-        var composer = new Composer(new Skeletons(Drawings("tools/Chunks/pieces")), cores);
+        var composer = new Composer(new Skeletons(Drawings("tools/Chunks/pieces")), cores, Meetings.None);
         foreach (var plan in plans)
             foreach (var choice in composer.Choices(plan).Take(8))
             {
@@ -113,7 +141,7 @@ public class CoreTests : IDisposable
                 Assert.True(LateVariants.Fit(plan, file.Header.Enemies.SelectMany(names => names)), choice.Told);
             }
 
-        var dealer = new Dealer(cores);
+        var dealer = new Dealer(cores, Meetings.None);
         Assert.Equal([3, 6, 7], cores.Select(dealer.Files).Order());
         foreach (var hands in plans.Select(plan => dealer.HandsOf(plan)![0]).GroupBy(hand => hand.Core))
             Assert.InRange(hands.Sum(hand => hand.Mirrored ? 1 : -1), -1, 1);

@@ -4,17 +4,18 @@ namespace Plinder.Chunks;
 /// Says what each file of the catalogue may become, the best choice first: a foot, a core for each of its elements, and a head.
 /// The choices are a function of the file's name and of the drawings. <see cref="Composition"/> proves and writes them.
 /// </summary>
-sealed class Composer(Skeletons skeletons, IReadOnlyList<Core> cores)
+sealed class Composer(Skeletons skeletons, IReadOnlyList<Core> cores, Meetings meetings)
 {
     /// <param name="Told">How it was made, for the file's mark.</param>
+    /// <param name="Core">The name of its first core.</param>
     /// <param name="WithoutWay">The same piece without the things that are its way up: nobody may get to the top of that.</param>
-    public sealed record Choice(string Path, string Text, string Told, string? WithoutWay = null);
+    public sealed record Choice(string Path, string Text, string Told, string Core, string? WithoutWay = null);
 
     /// <summary>Other feet and heads that are tried with the core that was dealt, and with each one after it.</summary>
     const int EndsForFirstCore = 5, EndsForOthers = 2;
     const int MostChoices = 16;
 
-    readonly Dealer dealer = new(cores);
+    readonly Dealer dealer = new(cores, meetings);
     readonly Ends ends = new(skeletons);
     readonly Strewer strewer = new(skeletons);
 
@@ -23,7 +24,21 @@ sealed class Composer(Skeletons skeletons, IReadOnlyList<Core> cores)
 
     public IEnumerable<Choice> Choices(ChunkPlan plan) => (dealer.HandsOf(plan) is { } hands
         ? Deals(plan, hands).Select((deal, number) => Build(plan, deal, seed: (int)Hash($"{plan.Path} {number}")))
-        : strewer.Drafts(plan).Select(made => new Choice(plan.Path, Finish(plan, made.Draft), made.Told))).Take(MostChoices);
+        : strewer.Drafts(plan).Select(made => new Choice(plan.Path, Finish(plan, made.Draft), made.Told, Core: ""))).Take(MostChoices);
+
+    public bool IsEasyDanger(ChunkPlan plan) =>
+        plan.Difficulty is "0" or "0.5" && dealer.HandsOf(plan) is [{ Core.Role.Is: Role.Kind.Danger }];
+
+    /// <summary>How many files each core was dealt to, by its name.</summary>
+    public Dictionary<string, int> FilesOfCores() => cores.ToDictionary(core => core.Name, dealer.Files);
+
+    /// <summary>A file that says to the generator what the composed one will say.</summary>
+    public static string HeaderAlone(ChunkPlan plan)
+    {
+        var draft = Draft.Air(1);
+        foreach (var (index, key) in plan.Enemies.Index()) draft.PutEnemy(1 + index % (Draft.Width - 2), 0, key);
+        return Finish(plan, draft);
+    }
 
     IEnumerable<Dealer.Hand[]> Deals(ChunkPlan plan, Dealer.Hand[] dealt)
     {
@@ -39,7 +54,7 @@ sealed class Composer(Skeletons skeletons, IReadOnlyList<Core> cores)
         var middle = Middle(_ => null);
         var (foot, head, told) = ends.For(middle, plan.Difficulty, hands[0].Grade, new Random(seed));
         var text = Finish(plan, Draft.Stack(head, middle, foot));
-        var choice = new Choice(plan.Path, text, $"core {string.Join(" and ", hands.AsEnumerable())}, {told}");
+        var choice = new Choice(plan.Path, text, $"core {string.Join(" and ", hands.AsEnumerable())}, {told}", hands[0].Core.Name);
         return hands is [{ Core.Role: { Is: Role.Kind.Way } way }]
             ? choice with { WithoutWay = Draft.Stack(head, Middle(_ => way), foot).ToText() }
             : choice;

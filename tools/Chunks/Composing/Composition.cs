@@ -7,10 +7,10 @@ namespace Plinder.Chunks;
 /// One run of "compose". In each round every file that is not done offers its next choice, and the workers play them all.
 /// Nothing is written that was not climbed, and no two files get the same main layer.
 /// </summary>
-sealed partial class Composition(int jobs)
+sealed partial class Composition(int jobs, bool fresh)
 {
     public const string Worker = "prove-choices";
-    const string Drawings = "tools/Chunks/pieces";
+    public const string Drawings = "tools/Chunks/pieces";
     /// <summary>Frames of one search. A piece that needs more is no pleasure, and another choice costs less.</summary>
     const long Budget = 400_000;
     /// <summary>The core alone has stood a longer search; this one only looks for what its foot and head give away.</summary>
@@ -23,7 +23,7 @@ sealed partial class Composition(int jobs)
     sealed class Making(ChunkPlan plan, IEnumerable<Composer.Choice> choices)
     {
         public readonly ChunkPlan Plan = plan;
-        public readonly IEnumerator<Composer.Choice> Choices = choices.GetEnumerator();
+        public IEnumerator<Composer.Choice> Choices = choices.GetEnumerator();
         public readonly List<string> Troubles = [];
     }
 
@@ -32,7 +32,7 @@ sealed partial class Composition(int jobs)
     int written, faults;
 
     /// <summary>Makes the files whose path contains one of the words, or whose element is called so; without words, all.</summary>
-    public static int Run(Options options) => new Composition(options.Jobs).Make(options.Words);
+    public static int Run(Options options) => new Composition(options.Jobs, options.Fresh).Make(options.Words);
 
     int Make(string[] words)
     {
@@ -41,7 +41,7 @@ sealed partial class Composition(int jobs)
             || words.Any(word => plan.Path.Contains(word) || Element.Of(plan).Any(element => element.Name == word));
         WriteFixedPieces([.. ChunkCatalogue.All.Where(Wanted).Select(plan => plan.Path)]);
 
-        var composer = new Composer(new Skeletons(Drawings), SoundCores());
+        var composer = new Composer(new Skeletons(Drawings), SoundCores(), new Meetings(Meetings.RealDays()));
         var unchanged = new List<Question>();
         foreach (var plan in ChunkCatalogue.All.Where(Composer.Makes))
         {
@@ -50,12 +50,14 @@ sealed partial class Composition(int jobs)
             else
             {
                 open[plan.Path] = new Making(plan, composer.Choices(plan));
-                if (Unchanged(old, composer.Choices(plan)) is { } question) unchanged.Add(question);
+                if (!fresh && Unchanged(old, composer.Choices(plan)) is { } question) unchanged.Add(question);
             }
         }
 
         int wanted = open.Count;
         Play(unchanged.FindAll(question => layouts.Add(Layout(question.Choice.Text))));
+        foreach (var (path, core) in Kindness.Prefer(open.Values.Select(making => making.Plan), composer, jobs))
+            open[path].Choices = composer.Choices(open[path].Plan).OrderBy(choice => choice.Core != core).GetEnumerator();
         while (open.Count > 0)
             Play([.. open.Values.OrderBy(making => making.Plan.Path, StringComparer.Ordinal).ToList().Select(Next).OfType<Question>()]);
         Console.WriteLine($"{wanted} pieces in {watch.Elapsed.TotalSeconds:F0} s, {written} files changed, {faults} faults");
@@ -101,7 +103,7 @@ sealed partial class Composition(int jobs)
         if (round.Count > 0) Console.WriteLine($"playing {round.Count} pieces");
         Workers.Map<Question, Answer>([Worker], round, jobs, (question, answer) =>
         {
-            var (path, text, told, _) = question.Choice;
+            var (path, text, told, _, _) = question.Choice;
             if (answer.Taps == null)
             {
                 open[path].Troubles.Add($"{told}: {answer.Trouble}");
@@ -118,7 +120,7 @@ sealed partial class Composition(int jobs)
     /// <summary>A worker's part.</summary>
     public static Answer Prove(Question question)
     {
-        var (path, text, _, withoutWay) = question.Choice;
+        var (path, text, _, _, withoutWay) = question.Choice;
         var prover = new Prover(path, text) { Budget = Budget };
         if (question.Taps != null && prover.Replay(Witness.Parse(question.Taps)!)) return new Answer(question.Taps);
         if (Inspection.Faults(ChunkFile.Read(text, path)).FirstOrDefault() is { } fault) return new Answer(null, fault);

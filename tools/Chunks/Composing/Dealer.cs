@@ -1,8 +1,13 @@
 namespace Plinder.Chunks;
 
-/// <summary>Deals the cores out to the files of their elements: each as seldom as can be, mirrored by turns, the grades in thirds.</summary>
+/// <summary>
+/// Deals the cores out to the files of their elements: each as seldom as can be, and to files that seldom meet on a day;
+/// mirrored by turns, the grades in thirds.
+/// </summary>
 sealed class Dealer
 {
+    public const int MostFilesOfACore = 8;
+
     /// <summary>A core as one file gets it.</summary>
     public sealed record Hand(Core Core, Element Element, Grade Grade, bool Mirrored)
     {
@@ -10,31 +15,51 @@ sealed class Dealer
         public override string ToString() => $"{Core.Name}{(Mirrored ? " (mirrored)" : "")} {Grade.ToString().ToLowerInvariant()}";
     }
 
-    readonly ILookup<Element, Core> cores;
-    readonly Dictionary<string, Hand[]> hands = [];
-    readonly Dictionary<Core, List<(Hand Hand, ChunkPlan Plan)>> dealt;
-
-    public Dealer(IReadOnlyList<Core> all)
+    /// <summary>One element of one file, and the core that it holds for now.</summary>
+    sealed class Seat(ChunkPlan plan, Element element, List<Core> suiting)
     {
+        public readonly ChunkPlan Plan = plan;
+        public readonly Element Element = element;
+        public readonly List<Core> Suiting = suiting;
+        public Core Core = suiting[0];
+    }
+
+    readonly Meetings meetings;
+    readonly ILookup<Element, Core> cores;
+    readonly Dictionary<Core, List<Seat>> dealt;
+    readonly Dictionary<string, Seat[]> seatsOf = [];
+    readonly Dictionary<Seat, Hand> hands = [];
+
+    public Dealer(IReadOnlyList<Core> all, Meetings meetings)
+    {
+        this.meetings = meetings;
         cores = all.SelectMany(core => core.Serves, (core, element) => (core, element)).ToLookup(pair => pair.element, pair => pair.core);
-        dealt = all.ToDictionary(core => core, _ => new List<(Hand, ChunkPlan)>());
+        dealt = all.ToDictionary(core => core, _ => new List<Seat>());
+
         // The medium files come last: most cores suit them, so they can even out what the others took.
+        var seats = new List<Seat>();
         foreach (var plan in ChunkCatalogue.All.Where(Composer.Makes).OrderBy(plan => plan.Difficulty == "1"))
             if (Element.Of(plan).All(element => Suiting(element, plan).Count > 0))
-                hands[plan.Path] = [.. Element.Of(plan).Select(element => Deal(element, plan))];
+                seats.AddRange(seatsOf[plan.Path] = [.. Element.Of(plan).Select(element => new Seat(plan, element, Suiting(element, plan)))]);
+        seats.ForEach(DealEvenly);
+
+        var tables = seats.GroupBy(seat => seat.Element).Select(table => table.ToArray()).ToList();
+        while (tables.Sum(Swap) > 0) { }
+        foreach (var (core, holders) in dealt) GradeAndMirror(core, holders);
     }
 
     /// <summary>One for each element of the file; null while one of them has no cores.</summary>
-    public Hand[]? HandsOf(ChunkPlan plan) => hands.GetValueOrDefault(plan.Path);
+    public Hand[]? HandsOf(ChunkPlan plan) => seatsOf.GetValueOrDefault(plan.Path)?.Select(seat => hands[seat]).ToArray();
 
     public int Files(Core core) => dealt[core].Count;
 
-    /// <summary>For a file in which the core that was dealt fails: one of those after it.</summary>
+    /// <summary>For a file in which the core that was dealt will not do: the next best, or one so many steps after that.</summary>
     public Hand Instead(Hand hand, ChunkPlan plan, int steps)
     {
-        var suiting = Suiting(hand.Element, plan);
-        var core = suiting[(suiting.IndexOf(hand.Core) + steps) % suiting.Count];
-        return new Hand(core, hand.Element, core.Nearest(hand.Grade), core.MayMirror && hand.Mirrored);
+        var seat = seatsOf[plan.Path].First(seat => seat.Element == hand.Element);
+        var ranked = seat.Suiting.OrderBy(core => (core != hand.Core, Files(core) >= MostFilesOfACore, Clash(seat, core))).ToList();
+        var next = ranked[steps % ranked.Count];
+        return new Hand(next, hand.Element, next.Nearest(hand.Grade), next.MayMirror && hand.Mirrored);
     }
 
     /// <summary>The cores drawn for the file's difficulty, or else those that come nearest to it.</summary>
@@ -45,31 +70,64 @@ sealed class Dealer
             || core.HasEnemies == element.IsEnemy
                 && (plan.Role != ChunkRole.Daily || LateVariants.BelongIn(plan) || !NamesLateVariant(core, element));
         return [.. cores[element].Where(Allowed)
-            .GroupBy(core => core.Misses(plan.Difficulty))
+            .GroupBy(core => (core.Misses(plan.Difficulty), LateVariants.BelongIn(plan) && !NamesLateVariant(core, element)))
             .MinBy(group => group.Key) ?? Enumerable.Empty<Core>()];
     }
 
     static bool NamesLateVariant(Core core, Element element) =>
         core.Things.Exists(placed => placed.Thing.Enemies != null && LateVariants.Includes(core.EnemyKey(placed.Thing, element)));
 
-    Hand Deal(Element element, ChunkPlan plan)
+    void DealEvenly(Seat seat)
     {
         // A day shows several files of one element, so within the element a core comes again last of all.
-        var core = Suiting(element, plan).MinBy(core => (
-            LateVariants.BelongIn(plan) && !NamesLateVariant(core, element),
-            dealt[core].Count(use => use.Hand.Element == element),
+        seat.Core = seat.Suiting.MinBy(core => (
+            dealt[core].Count(other => other.Element == seat.Element),
             dealt[core].Count,
-            Composer.Hash(core.Name + element)))!;
-        var uses = dealt[core];
-        int start = (int)(Composer.Hash(core.Name) % 6);
-        var grade = plan.Difficulty switch
+            Composer.Hash(core.Name + seat.Element)))!;
+        dealt[seat.Core].Add(seat);
+    }
+
+    /// <summary>How much the file meets the others that hold this core, but for one that is about to give it up.</summary>
+    int Clash(Seat seat, Core core, Seat? leaving = null) =>
+        dealt[core].Sum(other => other == seat || other == leaving ? 0 : meetings.Between(seat.Plan.Path, other.Plan.Path));
+
+    /// <summary>Files of one element exchange their cores wherever that parts files that meet. The deal stays as even as it was.</summary>
+    /// <returns>The number of exchanges.</returns>
+    int Swap(Seat[] table)
+    {
+        int swaps = 0;
+        foreach (var (index, one) in table.Index())
+            foreach (var other in table.Skip(index + 1))
+            {
+                var (given, taken) = (one.Core, other.Core);
+                if (given == taken || !one.Suiting.Contains(taken) || !other.Suiting.Contains(given)) continue;
+                if (Clash(one, taken, other) + Clash(other, given, one) >= Clash(one, given) + Clash(other, taken)) continue;
+                Move(one, taken);
+                Move(other, given);
+                swaps++;
+            }
+        return swaps;
+    }
+
+    void Move(Seat seat, Core core)
+    {
+        dealt[seat.Core].Remove(seat);
+        dealt[seat.Core = core].Add(seat);
+    }
+
+    void GradeAndMirror(Core core, List<Seat> holders)
+    {
+        int turn = (int)(Composer.Hash(core.Name) % 6), medium = turn;
+        // By difficulty, so that the two that are likeliest to meet face different ways.
+        foreach (var seat in holders.OrderBy(seat => $"{seat.Plan.Difficulty} {seat.Plan.Path}", StringComparer.Ordinal))
         {
-            "0" or "0.5" => Grade.Mild,
-            "1" => (Grade)((start + uses.Count(use => use.Plan.Difficulty == "1")) % 3),
-            _ => Grade.Sharp,
-        };
-        var hand = new Hand(core, element, core.Nearest(grade), core.MayMirror && (start + uses.Count) % 2 == 1);
-        uses.Add((hand, plan));
-        return hand;
+            var grade = seat.Plan.Difficulty switch
+            {
+                "0" or "0.5" => Grade.Mild,
+                "1" => (Grade)(medium++ % 3),
+                _ => Grade.Sharp,
+            };
+            hands[seat] = new Hand(core, seat.Element, core.Nearest(grade), core.MayMirror && turn++ % 2 == 1);
+        }
     }
 }

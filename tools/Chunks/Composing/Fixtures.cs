@@ -28,6 +28,10 @@ static class Fixtures
         ['Z'] = "boss_barrier",
     };
 
+    const string FruitRoom = "checkpoint_room_fruit";
+
+    public static IEnumerable<string> Objects => objects.Values.Append(FruitRoom);
+
     public static Draft Draft(Piece piece, string file)
     {
         var draft = new Draft(piece.Height) { Difficulty = "0" };
@@ -36,7 +40,7 @@ static class Fixtures
                 draft.Main[column, row] = piece[column, row] switch
                 {
                     '#' => column switch { 0 => "tile11", 13 => "tile12", _ => "Autotile_A" },
-                    'R' when file.EndsWith("_fruit", StringComparison.Ordinal) => "checkpoint_room_fruit",
+                    'R' when file.EndsWith("_fruit", StringComparison.Ordinal) => FruitRoom,
                     var sign => objects.GetValueOrDefault(sign),
                 };
         return draft;

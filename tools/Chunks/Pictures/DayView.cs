@@ -52,7 +52,7 @@ static class DayView
 
     static float Top(TileMap chunk) => chunk.Position.Y + chunk.getHeight(false);
 
-    static Scene Start(DateTime day)
+    public static Scene Start(DateTime day)
     {
         Statics.Reset();
         var scene = new Scene();
@@ -62,11 +62,11 @@ static class DayView
     }
 
     /// <summary>The pieces of a day, without building them.</summary>
-    public static List<Level.CHUNK_DEF> Choose(DateTime day)
+    public static List<Level.CHUNK_DEF> Choose(DateTime day, ChunkHeaders? headers = null)
     {
         Globals.lastPlayedDay = Globals.lastClickedDay = day;
         Globals.RefreshSeed(day);
-        var level = Level.instance = new Level();
+        var level = Level.instance = new Level { headers = headers ?? ChunkHeaders.Game };
         var enemies = EnemyInstancer.instance = new EnemyInstancer();
         Level.currentTheme = level.CalculateTheme(day);
         enemies.ChooseDay();

@@ -4,7 +4,6 @@ namespace Plinder.Chunks;
 static class CheckCommand
 {
     public const string Worker = "check-cores";
-    const int MostFilesOfACore = 8;
 
     public sealed record Question(string File, int Line, string? As, bool Fresh);
 
@@ -42,7 +41,7 @@ static class CheckCommand
     {
         var others = CoreFile.ReadAll(CoreFile.Folder).Where(core => Path.GetFullPath(core.File) != Path.GetFullPath(file));
         var cores = own.Concat(others).Where(core => core.Misread.Count == 0).ToList();
-        var dealer = new Dealer(cores);
+        var dealer = new Dealer(cores, Meetings.None);
         foreach (var element in own.SelectMany(core => core.Serves).Distinct())
         {
             var serving = cores.FindAll(core => core.Serves.Contains(element));
@@ -53,7 +52,7 @@ static class CheckCommand
             Console.WriteLine($"{element}, cores for files of difficulty  {string.Join("   ", cover)}");
         }
         foreach (var core in own.Intersect(cores))
-            if (dealer.Files(core) is var files and (0 or > MostFilesOfACore))
-                Console.WriteLine($"      ? {core.Name} comes in {files} files, should be 1 to {MostFilesOfACore}");
+            if (dealer.Files(core) is var files and (0 or > Dealer.MostFilesOfACore))
+                Console.WriteLine($"      ? {core.Name} comes in {files} files, should be 1 to {Dealer.MostFilesOfACore}");
     }
 }
