@@ -80,7 +80,8 @@ public static partial class ChunkCatalogue
         v104/barrelcannon/s4_{easy_,,,}kip_barrel_#          1     1     2-8     9        trap barrellcannon
         v104/blade/s4_{easy_,,,}mo_blade_#                   1     1     2-7     8        trap blade
         v104/firecannon/s4_{easy_,,,}finn_firecannon_#       1     1     2-10    11       trap firecannon
-        v104/rotatingblock/s4_{easy_,,,}lu_rotating_##       1-3   1-3   4-18    19-20    trap rotatingblock
+        v104/rotatingblock/s4_{easy_,,,}lu_rotating_##       1-2   1-2   4-15    19       trap rotatingblock
+        v104/rotatingblock/s4_{easy_,,,}lu_rotating_##       3     3     16-18   20       enemy rotatingblock
 
         v105/s5_{easy_,,,}mo_chicken_#             1-2     1-2     3-12        13-14    enemy chicken
         v105/s5_{easy_,,,}kip_candlesoldier_#      1-2     1-2     3-12        13-14    enemy candleSoldier

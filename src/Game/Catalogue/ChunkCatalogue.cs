@@ -29,7 +29,9 @@ public sealed record ChunkPlan(string Path, ChunkRole Role, string Difficulty, s
 /// <code>v104/logs/s4_{easy_,,,}mo_logs_##   1-5   1-4   5-27   28-32   trap logs</code>
 /// name, then the numbers that are easy, easy-medium, medium and hard, then the element. "##" is the number with two
 /// digits, "#" the bare number, braces hold a word for each of the four difficulties.
-/// Days that were played stay what they were only as long as no line changes: add new lines, leave the old.
+/// Days that were played stay what they were only as long as these tables do: even one more plain chunk in an old release
+/// changes every day since. New daily chunks need a release of their own, dated in the future. One more end chunk changes the
+/// end of days since October 2020. Only named and test chunks may be added freely.
 /// </summary>
 public static partial class ChunkCatalogue
 {

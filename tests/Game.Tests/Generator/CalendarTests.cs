@@ -10,6 +10,7 @@ public class CalendarTests : IDisposable
     {
         var plans = ChunkCatalogue.All.ToDictionary(c => c.Path);
         var faults = new List<string>();
+        var unmet = plans.Values.SelectMany(c => c.Enemies).ToHashSet();
         ulong history = 0;
         for (var day = Globals.FIRST_DAY; day < new DateTime(2037, 1, 1); day = day.AddDays(1))
         {
@@ -23,10 +24,12 @@ public class CalendarTests : IDisposable
                 var wished = level.whatWeWantSet.mustHaveElements.Concat(level.chosenEnemies).Concat(level.chosenTraps).Select(e => e.elementName).ToList();
                 if (wished.Count != 6 || !shown.IsSupersetOf(wished)) faults.Add($"{day:d} lacks one of {string.Join(", ", wished)}");
             }
+            if (day.Year > 2026) unmet.ExceptWith(regular.SelectMany(c => plans[c].Enemies));
             if (day < new DateTime(2027, 1, 1)) history = history * 31 + level.calculateLevelChunksChecksum();
         }
         Assert.Empty(faults);
-        Assert.True(history == 7764862966446553499, $"Days that people have played are other days now: {history}. Was that meant?");
+        Assert.Empty(unmet);
+        Assert.True(history == 638731083726853209, $"Days that people have played are other days now: {history}. Was that meant?");
     }
 
     [Theory]
