@@ -24,6 +24,8 @@ public static class Game
         TitleScene.Describe();
         TestLeaderboard.Describe();
         LegacyScenes.Describe();
+        ClawSceneManager.Describe();
+        DemoHome.Describe();
         PlayerPrefsUtil.Begin();
         CharacterManager.Get();
         scene.Focus += CharacterManager.FocusChanged;

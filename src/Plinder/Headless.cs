@@ -15,4 +15,15 @@ internal static class Headless
         }
         scene.Unload();
     }
+
+    /// <summary>The progress is neither read nor written: an export shows the game as a new player gets it.</summary>
+    public static bool Export(Switches switches)
+    {
+        Outside.Folder = Path.GetDirectoryName(Path.GetFullPath(switches.Saved ?? Switches.OwnFile));
+        var scene = new Scene { Log = { Loud = switches.Loud } };
+        Game.Start(scene, LevelScene.Name, switches.Day);
+        if (!Exports.Write(scene, switches.Export!)) return false;
+        Console.WriteLine($"Written to {Outside.Folder}");
+        return true;
+    }
 }

@@ -12,6 +12,8 @@ try
         return 0;
     }
 
+    if (switches.Export != null) return Headless.Export(switches) ? 0 : 1;
+
     using var onlyCopy = switches.Saved != null ? SaveLock.Take(switches.Saved) : null;
     Outside.Language = SystemLanguage.Code();
     if (Languages.OfSystem() == Languages.Language.CHINESE) SpriteSheets.Letters = ChineseLetters.Draw();
@@ -35,6 +37,7 @@ try
     if (switches.Frames != null || taps != null) Chance.Source = new Random(1);     // who counts frames wants the same ones again
     TestCard.Describe();
     Game.Start(scene, switches.Scene, switches.Day);
+    foreach (var tool in switches.Tools) Tools.Add(scene, tool);
     runs = true;
     bool saved;
     try

@@ -20,6 +20,9 @@ public sealed class Switches
           --size WxH         size of the window or of the pictures
           --saved FILE       keep progress there; without a window it is kept nowhere else
           --loud             write the log
+          --export NAME      write into the game's folder and end: tables, themes, histogram, days[=FIRST..LAST]
+          --tool NAME        play with a maker's tool: chunk[=FILE], folder[=NAME], server, traps, enemies, doubles,
+                             window=date|internet|system|version, fps, cap=N, log, languages, wipe
         """;
 
     private const int LongestSide = 8192;
@@ -36,11 +39,13 @@ public sealed class Switches
     public int Every { get; private set; }
     public (int Width, int Height)? Size { get; private set; }
     public bool Loud { get; private set; }
+    public string? Export { get; private set; }
+    public List<string> Tools { get; } = [];
 
     /// <summary>Where progress is kept; counted frames leave the player's own alone.</summary>
     public string? Saved { get; private set; }
 
-    private static string OwnFile => Path.Combine(
+    public static string OwnFile => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Plinder", "saved.json");
 
     /// <summary>The file for a picture of this frame, if one is wanted.</summary>
@@ -71,6 +76,8 @@ public sealed class Switches
                 case "--every": s.Every = Number(Value()); break;
                 case "--window": s.Window = true; break;
                 case "--loud": s.Loud = true; break;
+                case "--export": s.Export = Value(); break;
+                case "--tool": s.Tools.Add(Value()); break;
                 case "--saved": s.Saved = Value(); break;
                 case "--size":
                     if (Value().Split('x') is not [var width, var height]) throw new ArgumentException("--size takes WxH, as in 720x1280");

@@ -82,7 +82,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         var pace = NewPace();
         bool minimised = false, focused = true, loaded = false;
         int frame = 0;
-        double nextStill = 0;
+        double nextStill = 0, nextPicture = 0;
         bool closed = false;
         Outside.Quit = () => closed = true;
         // Who logs off or stops it in the terminal loses nothing either.
@@ -102,6 +102,10 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
                 Raylib.PollInputEvents();
                 input.Take(picture);
             }
+
+            // Files are dropped while another window has the focus. Only a tester's level listens.
+            if (Raylib.IsFileDropped() && Raylib.GetDroppedFiles() is var files)
+                scene.Find<DropChunkFile>()?.OnFiles(files, Raylib.GetMousePosition());
 
             if (Raylib.IsWindowMinimized() != minimised)
             {
@@ -146,6 +150,14 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
                 GC.Collect();
                 GC.Collect();
             }
+
+            if (Now < nextPicture)
+            {
+                Raylib.PollInputEvents();
+                pace.Shown(Now);
+                continue;
+            }
+            nextPicture = Now + scene.Drawing.LeastInterval;
 
             Raylib.BeginDrawing();
             painter.Draw(scene.Drawing.Between(switches.Frames == null ? pace.Part : 1), picture, scene.Drawing.Shape);

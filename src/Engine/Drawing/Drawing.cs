@@ -49,6 +49,9 @@ public sealed partial class Drawing(Scene scene)
     /// <summary>Describes a picture each frame. Else, as in most tests, only when somebody looks.</summary>
     public bool EachFrame { get; set; }
 
+    /// <summary>Seconds that a window lets pass between two pictures at least. The frames go on meanwhile.</summary>
+    public double LeastInterval { get; set; }
+
     /// <summary>Those that are on, the lowest first.</summary>
     public IReadOnlyList<Camera> Cameras => cameras;
 

@@ -28,6 +28,9 @@ public abstract class Renderer : Component
     public Rgba? Flash { get; set; }
     public Masking Masking { get; set; }
 
+    /// <summary>A number for its owner to sort masked pictures by. Masks themselves treat all alike.</summary>
+    public int MaskLayer { get; set; }
+
     /// <summary>What it covers, in its object's own units.</summary>
     public abstract Area LocalBounds { get; }
     /// <summary>What it covers in the world, upright also when it is turned.</summary>

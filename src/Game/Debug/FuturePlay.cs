@@ -1,7 +1,9 @@
 namespace Plinder;
 
-/// <summary>The testers' switch that looks three weeks ahead, and shows what only they shall see.</summary>
-public static partial class FuturePlay
+/// <summary>The testers' switch that puts today three weeks ahead.</summary>
+public static class FuturePlay
 {
-    public static bool IsActive() => Outside.Prefs.GetInt("DFPL") == 1;
+    public const string Key = "DFPL";
+
+    public static bool IsActive() => Outside.Prefs.GetInt(Key) == 1;
 }

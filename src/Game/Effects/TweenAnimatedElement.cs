@@ -18,6 +18,10 @@ public sealed class TweenAnimatedElement : Component
     public bool destroyOnComplete = true;
     /// <summary>Uncovers its scene by itself.</summary>
     public bool doFadeOnStart;
+    /// <summary>Else the tiles lie among the things of the level.</summary>
+    public bool pushForward = true;
+    /// <summary>Where the last play began, or what its owner noted. The wall does not go by it.</summary>
+    public float progress;
     /// <summary>Called once at the end, then forgotten.</summary>
     public Action? callback;
     public event Action? OnComplete;
@@ -37,8 +41,14 @@ public sealed class TweenAnimatedElement : Component
     {
         if (genTiles) generateTiles(numberOfFrames - 1);
         (start, end) = forward ? (0, numberOfFrames + ClosedFrames) : (numberOfFrames + ClosedFrames, 0);
-        current = start;
+        progress = current = start;
         Step();
+    }
+
+    public void updateProgress(float p)
+    {
+        Scene.Log.Line($"update progress:{p}");
+        progress = p;
     }
 
     /// <summary>Lays the tiles over what the camera sees now, all showing the picture of this index; with -1, none yet.</summary>
@@ -51,7 +61,7 @@ public sealed class TweenAnimatedElement : Component
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < Columns; column++)
             {
-                var tile = new SpriteRenderer { Order = Front };
+                var tile = new SpriteRenderer { Order = pushForward ? Front : 0 };
                 if (index >= 0) tile.Show(animationSprites[Math.Min(index, numberOfFrames - 1)]);
                 Object.Add(new SceneObject("tile").Add(tile));
                 tile.Position = first + new Vector2(column, -row) * Tile;

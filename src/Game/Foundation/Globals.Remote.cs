@@ -7,10 +7,15 @@ public static partial class Globals
     /// <summary>From this day on the generator applies its newer rule for elements.</summary>
     public static DateTime ENEMY_CHUNKS_FIX_DATE = new(2019, 7, 1);
 
+    private const string DefaultFixDate = "190701";
+
+    /// <summary>As it was received, also when it is no date.</summary>
+    public static string ADD_ENEMY_CHUNKS_FIX_DATE_REMOTE_VALUE = DefaultFixDate;
+
     /// <summary>A date that is none leaves the old one in force.</summary>
     public static void LoadRemoteValue()
     {
-        var remote = Outside.Remote.GetString("ADD_ENEMY_CHUNKS_FIX_DATE", "190701");
+        var remote = ADD_ENEMY_CHUNKS_FIX_DATE_REMOTE_VALUE = Outside.Remote.GetString("ADD_ENEMY_CHUNKS_FIX_DATE", DefaultFixDate);
         Outside.Log.Line($"--ADD_ENEMY_CHUNKS_FIX_DATE_REMOTE_VALUE: {remote}");
         if (DateTime.TryParseExact("20" + remote, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date))
             ENEMY_CHUNKS_FIX_DATE = date;

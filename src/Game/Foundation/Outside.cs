@@ -39,6 +39,9 @@ public static class Outside
     /// <summary>A desktop has none.</summary>
     public static IMotor? Motor { get; set; }
 
+    /// <summary>Hands a mail to the server of the settings; fails when that does not take it.</summary>
+    public static Func<System.Net.Mail.MailMessage, Task> SendMail { get; set; } = Mail.Submit;
+
     /// <summary>Ends the program; the window sets it.</summary>
     public static Action Quit { get; set; } = static () => { };
 

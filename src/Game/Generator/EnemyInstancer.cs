@@ -175,6 +175,9 @@ public sealed partial class EnemyInstancer
         return preselectedEnemies.Count == 0 ? backupEnemyBasic : preselectedEnemies[i];
     }
 
+    /// <summary>The same draw: an enemy's key is its name.</summary>
+    public string getEnemyNameToSpawn() => getEnemyToSpawn();
+
     /// <summary>
     /// Who stands on a placeholder: the preferred enemy if it is among the candidates, which costs no draw, else one of them.
     /// </summary>
@@ -183,6 +186,8 @@ public sealed partial class EnemyInstancer
     {
         var atHand = endchunk ? combinedEnemiesNames : preselectedEnemies;
         var candidates = attrs.Split('#').Where(name => atHand.Contains(name) || enemyFullList.Contains(name)).ToList();
+        bool onTrial = Globals.testAllElements || Globals.testAllEnemies || Globals.testAllEnemies2;
+        if (onTrial && candidates.Count < attrs.Split('#').Length) Outside.Log.Line("... AND STILL NOT FOUND!!!");
         if (candidates.Count == 0)
         {
             Outside.Log.Warn("!!! ERROR - NO ENEMY TO SPAWN:" + attrs);

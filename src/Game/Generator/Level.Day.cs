@@ -16,6 +16,11 @@ public sealed partial class Level
         RewardPowerupData.InitValidChunkNumbers();
         MissingKingData.InitValidChunkNumbers();
         EnablePushNotificationChunkData.InitValidChunkNumbers();
+        if (LOAD_FROM_SERVER)
+        {
+            StartRoutine(StackFromServer());
+            return;
+        }
         if (loadPredefinedChunk()) return;
         createChunkListFromMaster();
         if (DaysSince(Globals.UPDATE_VALENTINES_DAY_DATE) < 0)

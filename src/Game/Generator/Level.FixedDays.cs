@@ -6,6 +6,11 @@ public sealed partial class Level
     public sealed record LEVEL_DEF(string date, List<string> chunks, List<string> enemies);
 
     public List<LEVEL_DEF> oldLevelDefs = [.. HandMadeDays.All];
+
+    /// <summary>Appends the days once more. A day that stands in the list twice is found at its first place.</summary>
+    public void OverwriteLevelData2020() => oldLevelDefs.AddRange(HandMadeDays.All);
+
+    public void generateOldLevelData() => OverwriteLevelData2020();
     /// <summary>Section number of each slot: 16 below the first checkpoint, then the number of the checkpoint below.</summary>
     public readonly List<int> oldLevelsIndexes = [.. Enumerable.Range(0, 50).Select(slot => slot < 3 ? 16 : slot < 7 ? 15 : Math.Max(1, 14 - (slot - 7) / 3))];
     public readonly List<bool> oldLevelsIsCheckpoint = [.. Enumerable.Range(0, 50).Select(IsCheckpointSlot)];

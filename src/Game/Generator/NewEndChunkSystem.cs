@@ -10,18 +10,18 @@ public sealed class NewEndChunkSystem
 
     public static NewEndChunkSystem Built { get; } = new(WishSets.Release19, Level.GetThemeFiltersOrder(Level.UPDATE_INDICATOR.UPDATE_19));
 
-    private readonly List<LevelOutput.ThemeData> themes;
+    private readonly LevelOutput.ThemeFiltersData themes;
     private readonly List<LevelOutput.ChunkData> endChunks = [];
     private readonly List<string> genericEndChunks = [], noThemeDefinitiveEndChunks = [];
 
     /// <param name="wishes">Of one release, in the order of the themes.</param>
     public NewEndChunkSystem(NewThemeFilter[] wishes, Level.Theme[] order)
     {
-        themes = [.. wishes.Select((filter, i) => new LevelOutput.ThemeData(order[i], filter.whatWeWantSet))];
+        themes = LevelOutput.ThemeFiltersData.Of(Globals.UPDATE18_DATE, wishes, order);
         foreach (var plan in ChunkCatalogue.All.Where(c => c.Role == ChunkRole.End))
         {
             var chunk = new LevelOutput.ChunkData(plan.Path.Split('/')[2], plan.Path, Globals.UPDATE18_DATE, plan.Enemies, plan.Traps, plan.Difficulty);
-            foreach (var theme in themes) chunk.CheckPossibleTheme(theme);
+            foreach (var theme in themes.themeData) chunk.CheckPossibleTheme(theme);
             endChunks.Add(chunk);
         }
         endChunks.ForEach(AddEndChunksToThemes);
@@ -29,7 +29,36 @@ public sealed class NewEndChunkSystem
         AssignLeftOvers(noThemeDefinitiveEndChunks);
     }
 
-    public List<LevelOutput.ThemeData> GetThemeData() => themes;
+    public List<LevelOutput.ThemeData> GetThemeData() => themes.themeData;
+
+    /// <summary>Fresh records of a release, without end chunks.</summary>
+    public static LevelOutput.ThemeFiltersData LoadThemes(Level.UPDATE_INDICATOR release)
+    {
+        var wishes = (Level.instance ?? new Level()).GetThemeFiltersByUpdate(release);
+        return LevelOutput.ThemeFiltersData.Of(Outside.Clock.GetLocalNow().DateTime, wishes, Level.GetThemeFiltersOrder(release));
+    }
+
+    /// <summary>The first whose name holds this text.</summary>
+    public LevelOutput.ChunkData? GetChunk(string name) => endChunks.Find(c => c.name.Contains(name, StringComparison.Ordinal));
+
+    /// <summary>-1 for a theme without a record.</summary>
+    public int CountEndChunksForTheme(Level.Theme theme) => themes.GetThemeData(theme)?.finalEndChunks.Count ?? -1;
+
+    public Dictionary<Level.Theme, int> CountEndChunkThemes() => themes.themeData.ToDictionary(t => t.theme, t => t.finalEndChunks.Count);
+
+    /// <summary>By hand: gives a chunk to the theme with the fewest among those that do not forbid it. False when all do.</summary>
+    public bool AssignChunkToTheme(string name)
+    {
+        if (GetChunk(name) is not { notForbiddenThemes: [_, ..] allowed } chunk) return false;
+        AddChunkToTheme(allowed.MinBy(CountEndChunksForTheme), chunk, $"({string.Join(',', allowed)})");
+        return true;
+    }
+
+    private void AddChunkToTheme(Level.Theme theme, LevelOutput.ChunkData chunk, string info)
+    {
+        Outside.Log.Line($"Assigned: {chunk.path} => {theme} {info}");
+        EndChunksOf(theme).Add(chunk.path);
+    }
 
     /// <summary>A chunk made for one or two themes goes to both; one that suits many goes to the theme that has the fewest.</summary>
     private void AddEndChunksToThemes(LevelOutput.ChunkData chunk)
@@ -57,5 +86,5 @@ public sealed class NewEndChunkSystem
             }
     }
 
-    private List<string> EndChunksOf(Level.Theme theme) => themes.Find(t => t.theme == theme)!.finalEndChunks;
+    private List<string> EndChunksOf(Level.Theme theme) => themes.GetThemeData(theme)!.finalEndChunks;
 }

@@ -95,7 +95,9 @@ public sealed partial class Level : Component
         if (getMusicNameForTheme() is { } music) StartMusic(music);
         checkpoints.Clear();
         checkpointNumber = maxCheckpointNumber;
+        ReadFolderChunks();
         ChooseDay();
+        PutDroppedChunkFirst();
         Backgrounds.Create(currentTheme, backgroundsContainer);
         Scene.Take(debugChunkNames);
         StackStartChunk();
@@ -108,6 +110,7 @@ public sealed partial class Level : Component
         if (GameCamera.instance?.Object.GetInChildren<TweenAnimatedElement>() is { } wall) wall.callback = () => player.AllowInput = true;
         else player.AllowInput = true;
         SetupProgressionBar();
+        DropChunkFile.ClearChunk();
         GameServices.LoadRewardedAd();
         if (Globals.IsCurrentDateOnPlinderEvent()) PlinderEventStart();
         if (!TutorialSystem.GetCupBarShown()) onHideSpeedrunBar?.Invoke();
@@ -160,7 +163,8 @@ public sealed partial class Level : Component
         chunk.levelIndexNumber = entry.levelIndexNumber;
         chunk.appendChunkType = entry.appendChunk;
         if (entry.name is "Levels/finish" or "Levels/finish2") stopGeneratingChunks = true;
-        chunk.LoadLevel(entry.name, lastHeight);
+        if (outsideChunks.TryGetValue(entry.name, out var text)) chunk.LoadLevelFromData(text, lastHeight, entry.name);
+        else chunk.LoadLevel(entry.name, lastHeight);
         chunk.setChunkName(entry.name);
         if (entry.isCheckpoint)
         {

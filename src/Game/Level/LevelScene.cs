@@ -26,6 +26,10 @@ public static class LevelScene
             .Add(new SceneObject("wall").Add(new TweenAnimatedElement { doFadeOnStart = true }))
             .Add(EmptySlot.Template.Build()).Add(PowerUpTimeGage.Template.Build()).Add(MainCanvas.Template.Build())
             .Add(RobotYolkShootButton.Template.Build()).Add(MuscleYolkFruitBar.Template.Build())
+            .Add(DebugCanvas.Template.Build())
+            .Add(DebugDisplayText.Template.Build())
+            .Add(FeedbackButton.Template.Build())
+            .Add(TestingAdsText.Template.Build())
             .Add(IngameUI.Template.Build()).Add(IngameCog.Template.Build()).Add(NewLevelClock.Template.Build()).Add(ShareScreen.Template.Build()).Add(SpeedrunCanvas.Template.Build()),
         new SceneObject("Speedrun").Add(new SpeedrunMode()),
         new SceneObject("Ambient Particles").Add(new EnvParticlesManager()),

@@ -15,6 +15,7 @@ public sealed partial class Player
 
     private void UpdateGraphics()
     {
+        UpdateFruitEffects();
         CheckDirection();
         if (UpdateDeath() || pipeStuck || inBubble) return;
         if (beaming)

@@ -89,6 +89,7 @@ public sealed partial class Player : Component
         RefreshCharacter();
         fruitCounter = Scene.FindTagged("FruitCount");
         fruitTarget = fruitCounter?.Position ?? default;
+        MakeFruitEffects();
         cachedHorizontalVel = currentHorizontalVelocity = HorizontalVelocity;
         rb.Velocity = new Vector2(HorizontalVelocity, 0);
         dying = respawning = beaming = mudStuck = false;

@@ -3,7 +3,6 @@ namespace Plinder;
 /// <summary>The camera in the HUD: the climb stands still, the player poses, and a window shows the picture and offers to share it.</summary>
 public sealed partial class ShareScreenButton
 {
-    public const string DEBUG_CANVAS_KEY = "DEBUG_CANVAS_ACTIVE";
     private const int touched = 24, windowOrder = Ui.WINDOW + 1;
     private const float opensAfter = 0.1f, previewScale = 2 / 3f;
 
@@ -30,8 +29,8 @@ public sealed partial class ShareScreenButton
 
     public void InGameSelfie()
     {
-        var debugging = Enums.GetValue(Outside.Prefs.GetInt(DEBUG_CANVAS_KEY));
-        Scene.Log.Line($"{DEBUG_CANVAS_KEY}: {debugging}");
+        var debugging = DebugCanvas.GetPrefsUserSubscription();
+        Scene.Log.Line($"{DebugCanvas.DEBUG_CANVAS_ACTIVE_PREFS_KEY}: {debugging}");
         if (debugging == Enums.Value.ENABLED)
         {
             ToggleDebugCanvas();

@@ -8,7 +8,7 @@ public sealed partial class King
     private const float TOTAL_BULLETS_ATTACK_MOVE_DOWN_AMOUNT = 250, DrillClimb = 600, DrillClimbTime = 10;
     private const int Shots = 3;
 
-    private static SceneObject CameraTransform => GameCamera.instance!.Object;
+    private static SceneObject CameraTransform => GameCamera.instance?.Object ?? TestCamera.instance!.Object;
 
     internal void ExecuteAttack(Attack attack)
     {

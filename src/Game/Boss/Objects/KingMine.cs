@@ -143,7 +143,7 @@ public sealed class KingMine : Component
     {
         if (hurtboxActive && Clock.Runs && Player.instance is { } player && Vector2.Distance(player.Position, Position) < explodeRange)
             player.StartDeath(false);
-        if (Globals.debugON && !exploded && Scene.Keys.Pressed("H")) Push(Vector2.One.Normalized());
+        if (Scene.Keys.Pressed("H") && DebugCanvas.IsActive() && !exploded) Push(Vector2.One.Normalized());
     }
 
     // ---- pushed about

@@ -48,7 +48,10 @@ public sealed class ScaleRectTransformOnAspect(float aspect, Vector2 newScale) :
 
 public sealed class FollowCamera : Component
 {
-    protected override void FrameStep() => Position = Scene.Drawing.MainCamera!.Position;
+    /// <summary>The main camera, unless another is given.</summary>
+    public SceneObject? cameraTransform;
+
+    protected override void FrameStep() => Position = (cameraTransform ?? Scene.Drawing.MainCamera!.Object).Position;
 }
 
 /// <summary>Keeps the distance it begins with.</summary>

@@ -10,6 +10,8 @@ public static class JsonHelper
     private static readonly JsonSerializerOptions plain = new() { IncludeFields = true }, pretty = new(plain) { WriteIndented = true };
 
     public static List<T> FromJsonList<T>(string json) => JsonSerializer.Deserialize<Wrapper<T>>(json, plain)?.Items ?? [];
+    public static T[] FromJson<T>(string json) => [.. FromJsonList<T>(json)];
+
     public static string ToJson<T>(IEnumerable<T> items, bool prettyPrint = false) =>
         JsonSerializer.Serialize(new Wrapper<T>([.. items]), prettyPrint ? pretty : plain);
 }

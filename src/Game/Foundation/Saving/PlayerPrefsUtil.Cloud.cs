@@ -25,6 +25,9 @@ public static partial class PlayerPrefsUtil
 
     public static void reloadSave() => CharacterManager.instance?.reloadPrefs();
 
+    /// <summary>The saved data of this machine, as the cloud would get it.</summary>
+    public static string GetLocalDataStr() => implode();
+
     public static string implode()
     {
         CharacterManager.instance?.checkIfUpdated();

@@ -12,9 +12,13 @@ public sealed class LanguageModify(params (Languages.Language Language, Language
 
     protected override void Started()
     {
+        foreach (var twice in modifiers.CountBy(entry => entry.Language).Where(language => language.Value > 1))
+            Scene.Log.Line($"ERROR! The selected language: {twice.Key} already has a modifier for this GO: {Object.Name}");
         initial = (Get<Label>()!.Face, Object.LocalPosition, Object.LocalScale);
         LoadLanguageModifiers(Languages.GetCurrentLanguage());
     }
+
+    public bool ShouldModify(Languages.Language language) => Array.Exists(modifiers, entry => entry.Language == language);
 
     public void LoadLanguageModifiers(Languages.Language language)
     {

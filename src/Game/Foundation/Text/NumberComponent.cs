@@ -13,6 +13,10 @@ public sealed class NumberComponent : Component
     public Alignment alignment = Alignment.CENTER;
     /// <summary>So many digits at least.</summary>
     public int leadingZeros;
+    /// <summary>Each number gets new digits in place of those of the last one.</summary>
+    public bool forceReset;
+    /// <summary>Each number begins with digits of their own size, whoever scaled them.</summary>
+    public bool maintainScale;
     /// <summary>The units first. Those of longer numbers stay, hidden.</summary>
     public readonly List<SceneObject> sprites = [];
 
@@ -30,6 +34,7 @@ public sealed class NumberComponent : Component
     public void SetNumber(int value)
     {
         if (value == shown) return;
+        if (forceReset) DestroyDigits();
         var count = Math.Max(leadingZeros, value < 0 ? 0 : HalvernUtils.NumberOfDigits(value));
         while (sprites.Count < count) AddDigit();
         HideDigits();
@@ -44,6 +49,13 @@ public sealed class NumberComponent : Component
         }
         var shift = new Vector2(alignment switch { Alignment.CENTER => -x / 2, Alignment.LEFT => -x, _ => 0 }, 0);
         foreach (var digit in sprites.Take(count)) digit.LocalPosition += shift;
+        if (maintainScale) sprites.ForEach(digit => digit.LocalScale = Vector2.One);
+    }
+
+    private void DestroyDigits()
+    {
+        foreach (var digit in sprites) digit.Destroy();
+        sprites.Clear();
     }
 
     /// <summary>It takes the colour of those that are there.</summary>

@@ -15,4 +15,11 @@ public static class MathExt
     /// <summary>Past one end of a list comes the other.</summary>
     public static int ValidateIndex<T>(int index, IReadOnlyCollection<T> list) =>
         index < 0 ? list.Count - 1 : index > list.Count - 1 ? 0 : index;
+
+    public static float Squared(this float f) => f * f;
+    public static int Squared(this int i) => i * i;
+
+    public static float WithDeltaTime(this float f) => f * Scene.Current.Clock.Delta;
+    public static float WithFixedDeltaTime(this float f) => f * Clock.Step;
+    public static float WithUnscaledDeltaTime(this float f) => f * Clock.Frame;
 }

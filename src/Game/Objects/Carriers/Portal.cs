@@ -12,6 +12,8 @@ public sealed class Portal : Component
     public Vector2 offset;
     public required SceneObject warpAnim;
     public bool connected, greenPortal;
+    /// <summary>Its swirl begins only when the whole chunk stands, in step with those of the others.</summary>
+    public bool delayAnimStart;
     private OnConnection? conn;
     private Vector2 warpPoint, warpNormal;
 
@@ -46,6 +48,7 @@ public sealed class Portal : Component
     protected override void Started()
     {
         if (connected) conn = Get<OnConnection>()?.other;
+        if (delayAnimStart) Get<AnimatedElement>()?.start();
         PlaceWarpPoint();
         warpNormal = HalvernUtils.RotateVec2(-Vector2.UnitX, Object.LocalAngle);
     }

@@ -7,18 +7,14 @@ public partial class CalendarPopUp
     {
         if (Outside.Analytics.HasDataPage) rows.Add(("egg.tiny", "settings.data", DataPrivacyButton.Make(layer)));
 
-        Action? send = null;
-        FindSystemLogSender(ref send);
-        if (send != null)
+        if (Mail.IsPossible)
         {
-            var button = Button.Make("ui.small", "icon.up", layer, send).Add(new SettingsButtonUI { onlyIfRemoteSendSystemLog = true });
+            var button = Button.Make("ui.small", "icon.up", layer, SendSystemLog.PressSendButton)
+                .Add(new SettingsButtonUI { onlyIfRemoteSendSystemLog = true });
             rows.Add(("icon.mail", "settings.log", button));
         }
         rows.RemoveAll(row => row.Control.Get<SettingsButtonUI>()?.ShouldBeVisible() == false);
     }
-
-    /// <summary>What mails the system log; none without a mail server.</summary>
-    static partial void FindSystemLogSender(ref Action? send);
 
     /// <summary>Between chests that the player opens and flags that save themselves.</summary>
     public static void toggleAutoCheckpoints()

@@ -82,6 +82,28 @@ public static class TutorialSystem
         Outside.Prefs.SetInt(CHECKPOINT_NOSAVE_NUMBER_PREFS, n);
     }
 
+    public static void DeleteAllTutorialsCompleted() => Outside.Prefs.DeleteKey(ALL_TUTORIALS_SHOWN);
+    public static void DeleteCheckpointNoSaveNumber() => Outside.Prefs.DeleteKey(CHECKPOINT_NOSAVE_NUMBER_PREFS);
+    public static void DeleteFirstCheckpointAlreadyGiveFruits() => Outside.Prefs.DeleteKey(FIRST_CHECKPOINT_GIVE_FRUITS_PREFS);
+    public static void DeleteCupBarShown() => Outside.Prefs.DeleteKey(CUP_BAR_PREFS);
+    public static void DeleteFirstAdShown() => Outside.Prefs.DeleteKey(FIRST_AD_PREFS);
+
+    public static void DeleteFirstCheckpointCompleted()
+    {
+        DeleteCheckpointNoSaveNumber();
+        DeleteFirstCheckpointAlreadyGiveFruits();
+        Outside.Prefs.DeleteKey(FIRST_CHECKPOINT_PREFS);
+    }
+
+    public static void ResetAllTutorialFlags()
+    {
+        Outside.Log.Line("!!! ResetAllTutorialFlags");
+        DeleteFirstCheckpointCompleted();
+        DeleteCupBarShown();
+        DeleteFirstAdShown();
+        DeleteAllTutorialsCompleted();
+    }
+
     private static bool Is(string key) => Outside.Prefs.GetInt(key) == 1;
     private static void Set(string key, bool v) => Outside.Prefs.SetInt(key, v ? 1 : 0);
 }

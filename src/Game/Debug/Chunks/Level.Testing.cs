@@ -1,0 +1,77 @@
+namespace Plinder;
+
+/// <summary>Pieces that the game did not come with: dropped on the window, lying in a tester's folder, or from the level server.</summary>
+public sealed partial class Level
+{
+    public const string DEFAULT_TEST_LEVEL = "test_1.xml";
+
+    /// <summary>The tower is stacked from what the level server has, and the generator rests.</summary>
+    public static bool LOAD_FROM_SERVER;
+
+    public OnlineLevel? onlineLevel;
+
+    /// <summary>Their texts, by the name that they have in the day's list.</summary>
+    private readonly Dictionary<string, string> outsideChunks = [];
+
+    public static string PARENT_LEVEL_FOLDER => OwnFolder.Resources + LevelTestingAsset.DEFAULT_LEVELS_PATH + "/";
+    public static string DEFAULT_TEST_LEVEL_FULL_PATH => PARENT_LEVEL_FOLDER + DEFAULT_TEST_LEVEL;
+
+    public string GetFolderChunksPath()
+        => levelTestingAsset.ShouldUseCustomFolderPath() ? levelTestingAsset.GetFolderChunksAbsolutePath() : PARENT_LEVEL_FOLDER;
+
+    public string GetValidatedFolderChunksPath() => GetFolderChunksPath().Replace('\\', '/');
+
+    public string GetTestLevelFullPath() => DEFAULT_TEST_LEVEL_FULL_PATH;
+
+    /// <summary>Through the reader of all pieces. None, and a line that says why, for a text that is no piece.</summary>
+    internal static ChunkFile? ReadOutsideChunk(string name, string text)
+    {
+        try
+        {
+            if (ChunkFile.Read(text, name) is { Width: > 0 } file) return file;
+            Outside.Log.Warn($"{name}: there is no level in it");
+        }
+        catch (InvalidDataException e) { Outside.Log.Warn(e.Message); }
+        return null;
+    }
+
+    /// <summary>Before the day is chosen: the generator then fills its slots with these.</summary>
+    private void ReadFolderChunks()
+    {
+        if (!levelTestingAsset.IsTestingModeFolderChunks() || !Directory.Exists(GetFolderChunksPath())) return;
+        foreach (var file in Directory.GetFiles(GetFolderChunksPath(), "*.xml").Order(StringComparer.Ordinal))
+        {
+            var text = File.ReadAllText(file);
+            if (ReadOutsideChunk(file, text) == null) continue;
+            outsideChunks[levelTestingAsset.GetFolderChunksRelativePath(true) + Path.GetFileNameWithoutExtension(file)] = text;
+            debugFolderChunks = [.. debugFolderChunks, file];
+        }
+    }
+
+    /// <summary>After the day is chosen: the piece on trial stands right above the start.</summary>
+    private void PutDroppedChunkFirst()
+    {
+        if (!levelTestingAsset.IsTestingModeSingleChunk() || levelChunks.Count == 0) return;
+        if ((DropChunkFile.GetChunkFile() ?? levelTestingAsset.targetTestingChunk) is not { } chunk) return;
+        levelTestingAsset.targetTestingChunk = chunk;       // a fall below the start builds the level anew
+        outsideChunks[chunk.name] = chunk.content;
+        levelChunks[0] = levelChunks[0] with { name = chunk.name };
+    }
+
+    /// <summary>He waits in the start chunk until all is there.</summary>
+    private IEnumerator<Wait> StackFromServer()
+    {
+        Object.Add(onlineLevel = new OnlineLevel());
+        onlineLevel.StartRoutine(onlineLevel.Load());
+        do yield return Wait.Frame;
+        while (!OnlineLevel.allLevelsLoaded);
+
+        for (int i = 0; i < onlineLevel.GetLevelCount(); i++)
+        {
+            var name = "server/" + onlineLevel.GetLevelName(i);
+            outsideChunks[name] = onlineLevel.GetLevelData(i);
+            levelChunks.Add(new() { name = name, checkpointNumber = TOTAL_NUMBER_CHECKPOINTS, levelIndexNumber = i });
+            AddChunk();
+        }
+    }
+}

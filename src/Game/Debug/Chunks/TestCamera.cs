@@ -1,0 +1,9 @@
+namespace Plinder;
+
+/// <summary>Marks the camera of a scene for trials, for whoever needs one where there is no <see cref="GameCamera"/>.</summary>
+public sealed class TestCamera : Component
+{
+    public static TestCamera? instance;
+
+    protected override void Created() => this.KeepFirst(ref instance);
+}
