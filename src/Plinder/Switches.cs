@@ -9,7 +9,7 @@ public sealed class Switches
         Plinder. Without switches it opens its window and plays.
 
           --scene NAME       start with this scene: Intro, TitleScreen, Level, TestLeaderboard, TestCard,
-                             "End Screen" or "Level Select"
+                             ClawMachine, "End Screen" or "Level Select"
           --day 2021-03-07   play this day's tower
           --taps FILE        press as the file says: lines like "120 tap" or "1.5s press 0.5 0.9"
           --frames N         run N frames without a window, as fast as the machine can

@@ -11,8 +11,8 @@ public sealed class TestingAdsText(Label adsText, Label adsProvider) : Component
         var caption = new Label("TESTING ADS", Face.Sign, order: Ui.HUD);
         var provider = new Label("", Face.Sign, Ink.Yolk, Ui.HUD);
         o.Add(new TestingAdsText(caption, provider))
-            .Add(Ui.Piece(108, 300, caption))
-            .Add(Ui.Piece(108, 314, provider));
+            .Add(Ui.Piece(108, 124, caption))
+            .Add(Ui.Piece(108, 138, provider));
     });
 
     protected override void Started()

@@ -14,7 +14,7 @@ public sealed partial class DebugCanvas
         down.GetAll<SpriteRenderer>()[^1].FlipY = true;
         SceneObject[] column =
         [
-            Press("ui.small.slate", "meter.skull", OnPressKillPlayerButton),
+            Press("ui.small.slate", "icon.cross", OnPressKillPlayerButton),
             Press("ui.small", "icon.again", OnPressReloadLevelButton),
             Press("ui.small", "icon.chest", OnPressInvinciblePlayerButton),
             Press("ui.small", "icon.up", OnPressMoveChunkUpButton),

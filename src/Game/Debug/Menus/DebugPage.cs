@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>The sheet that the makers' menus are written on. Their words are English and stand in the code: no player reads them.</summary>
 public static class DebugPage
 {
-    private const int Width = 196, TitleBelowTop = 20;
+    private const int Width = 192, TitleBelowTop = 20;
 
     /// <summary>Hidden until somebody shows it; then nothing below it takes a press.</summary>
     public static SceneObject Build(string title, int height, int order) => new SceneObject(title)

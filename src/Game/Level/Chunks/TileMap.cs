@@ -36,6 +36,7 @@ public sealed partial class TileMap : Component
     /// <summary>Reads the file; builds nothing. A broken one costs a line in the log and leaves an empty chunk.</summary>
     public void LoadLevel(string path, float baseHeight)
     {
+        if (GlobalDebug.Says(d => d.LOG_LOAD_RESOURCES)) Scene.Log.Line("######### RESOURCE LOAD !!! " + path);
         if (ChunkLibrary.Text(path) is { } text) LoadLevelFromData(text, baseHeight, path);
         else Scene.Log.Warn($"{path}: there is no such chunk");
     }
