@@ -83,9 +83,10 @@ public static class Tools
         if (scene.Name == LevelScene.Name) change(Level.instance!);
     };
 
+    /// <summary>Once the title has started, and made its windows.</summary>
     private static void OnTitle(Scene scene, Action show) => scene.Loaded += () =>
     {
-        if (scene.Name == TitleScreen.Name) TitleScreen.instance!.After(0, show);
+        if (scene.Name == TitleScreen.Name) Helper(scene).After(0, show);
     };
 
     private static DebugHelper Helper(Scene scene) => DebugHelper.instance ?? Keep(scene, new DebugHelper());

@@ -71,6 +71,7 @@ public sealed partial class Player
         if (Level.instance is { } level)
         {
             level.deathsPerDay++;
+            if (GlobalDebug.Says(d => d.LOG_MISC)) level.LogChunksBelow(Position.Y);
             Globals.lastChunkWhereDied = level.GetCurrentChunkName();
         }
         EndAllPowerups();

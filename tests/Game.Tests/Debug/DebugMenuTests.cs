@@ -147,4 +147,13 @@ public class DebugMenuTests : ToolTest
         Assert.Equal(tower, Tower);
         Assert.True(scene.Find<DebugCanvas>()!.IsVisible);
     }
+
+    [Fact]
+    public void The_title_shows_the_warning_that_a_tool_asks_for()
+    {
+        Begin("window=version");
+        scene.Load(TitleScreen.Name);
+        Run(0.1f);
+        Assert.True(scene.Find<CalendarPopUpCheckVersion>()!.IsActive());
+    }
 }

@@ -35,6 +35,13 @@ public sealed partial class Level
         return null;
     }
 
+    /// <summary>From where to where each chunk reaches, up to the one at this height.</summary>
+    internal void LogChunksBelow(float y)
+    {
+        for (int i = 0; i + 1 < chunks.Count && chunks[i].Position.Y < y; i++)
+            Scene.Log.Line($"!!! chunk #{i} {chunks[i].Position.Y} - {chunks[i + 1].Position.Y}");
+    }
+
     /// <summary>Before the day is chosen: the generator then fills its slots with these.</summary>
     private void ReadFolderChunks()
     {

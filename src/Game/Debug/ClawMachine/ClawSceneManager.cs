@@ -28,7 +28,7 @@ public sealed class ClawSceneManager : Component
                 .Add(new BoxCollider(Thick, High, Side, 0))
                 .Add(new BoxCollider(2 * Side, Thick, 0, Floor)),
             new SceneObject("above the cabinet").At(0, CabinetTop).Add(new Plate(High, High, night, Claw.Order) { Pivot = new(0.5f, 0) }),
-            new SceneObject("back wall").Add(new SpriteRenderer("claw.wall", -1)),
+            new SceneObject("back wall").Add(new SpriteRenderer("claw.backdrop", -1)),
             new SceneObject("balls").Add(new ClawSceneManager()),
             chute.Add(new SpriteRenderer("claw.chute")),
             new SceneObject("claw")
