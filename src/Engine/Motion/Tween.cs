@@ -12,7 +12,7 @@ public enum Loops : byte
 /// <summary>A change spread over time. Made by <see cref="Tweens"/>; it starts by itself.</summary>
 public class Tween
 {
-    internal enum Clocking : byte { Real, Game, Steps }
+    internal enum Clocking : byte { Real, Unpaused, Game, Steps }
     private protected const double Hair = 1e-5;     // times are sums of sixtieths: let them reach their end
 
     private readonly Tweens tweens;
@@ -120,6 +120,8 @@ public static class TweenSettings
     public static T OwnedBy<T>(this T tween, object owner) where T : Tween { tween.Owner = owner; return tween; }
     /// <summary>Stands still while the game does. Otherwise real time counts.</summary>
     public static T InGameTime<T>(this T tween) where T : Tween { tween.Clock = Tween.Clocking.Game; return tween; }
+    /// <summary>Goes on through a hit stop, but stands still in a pause.</summary>
+    public static T RestingInPause<T>(this T tween) where T : Tween { tween.Clock = Tween.Clocking.Unpaused; return tween; }
     /// <summary>Moves within the physics steps.</summary>
     public static T InSteps<T>(this T tween) where T : Tween { tween.Clock = Tween.Clocking.Steps; return tween; }
 }

@@ -191,6 +191,7 @@ public sealed class Tweens(Scene scene)
             var tween = running[i];
             if (tween.Done || tween.Sequence != null || (tween.Clock == Tween.Clocking.Steps) != physicsStep) continue;
             if (tween.Clock == Tween.Clocking.Game && !scene.Clock.Runs) continue;
+            if (tween.Clock == Tween.Clocking.Unpaused && scene.Clock.Paused) continue;
             tween.Elapsed += physicsStep ? 0.02 : 1 / 60.0;
             try { tween.Seek(tween.Elapsed); }
             catch (Exception e) when (!scene.Log.Strict)

@@ -11,6 +11,8 @@ public abstract class Collider : Component
     private Vector2 offset;
     private bool isTrigger;
     private float? friction;
+    /// <summary>Kept while a box is upright and has no outline: it may turn again.</summary>
+    private Vector2[] outlineRoom = [];
 
     public Vector2 Offset { get => offset; set { if (offset != value) { offset = value; Reshape(); } } }
 
@@ -19,6 +21,9 @@ public abstract class Collider : Component
 
     /// <summary>Carries from above, lets through from below and from the sides.</summary>
     public bool OneWay { get; set; }
+
+    /// <summary>Layers with which it has no contacts, whatever its own layer says. Queries still find it.</summary>
+    public uint Spares { get; set; }
 
     /// <summary>How much of the speed comes back from a contact, 0 to 1; the bouncier side counts.</summary>
     public float Bounce { get; set; }
@@ -85,6 +90,8 @@ public abstract class Collider : Component
 
     internal void Refilter() => LayerBit = 1u << Object.Layer;
 
+    internal bool IsSparedOrSpares(Collider other) => (Spares & other.LayerBit | other.Spares & LayerBit) != 0;
+
     private void Settle()
     {
         if (Waits || !Placed) Place();
@@ -92,7 +99,8 @@ public abstract class Collider : Component
 
     protected void PlaceOutline(ReadOnlySpan<Vector2> corners)
     {
-        if (Outline?.Length != corners.Length) Outline = new Vector2[corners.Length];
+        if (outlineRoom.Length != corners.Length) outlineRoom = new Vector2[corners.Length];
+        Outline = outlineRoom;
         var world = Object.World;
         low = new(float.MaxValue);
         high = new(float.MinValue);

@@ -78,7 +78,7 @@ internal sealed class Contacts(Scene scene, ColliderGrid field)
                 field.Near(mine.low, mine.high, physics.Sensed(mine.Object.Layer), near);
                 foreach (var other in near)
                 {
-                    if (!mine.IsTrigger && !other.IsTrigger || other.Owner == body) continue;
+                    if (!mine.IsTrigger && !other.IsTrigger || other.Owner == body || mine.IsSparedOrSpares(other)) continue;
                     if (other.Owner is { Type: not BodyType.Still } && other.Number < mine.Number) continue;     // found from there
                     if (Shapes.Overlap(mine, other)) See(Touch(mine, other, solid: false));
                 }

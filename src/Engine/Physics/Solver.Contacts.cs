@@ -12,7 +12,7 @@ internal sealed partial class Solver
         if (contact.Manifold.PointCount == 0) return;       // switching these off makes fast landings sink in
         var a = (Part)contact.FixtureA.Tag;
         var b = (Part)contact.FixtureB.Tag;
-        if (!physics.Meets(a.Collider.Object.Layer, b.Collider.Object.Layer))
+        if (!physics.Meets(a.Collider.Object.Layer, b.Collider.Object.Layer) || a.Collider.IsSparedOrSpares(b.Collider))
         {
             contact.Enabled = false;
             return;

@@ -7,7 +7,7 @@ public static class FrameFreeze
     public static void Apply(float freezeTime, Action? EndCallback = null)
     {
         var (clock, hold) = (Scene.Current.Clock, new object());
-        clock.Hold(hold);
+        clock.HitStop(hold);
         Scene.Current.Tweens.After(null, freezeTime, () =>
         {
             if (!clock.IsHeldBy(hold)) return;

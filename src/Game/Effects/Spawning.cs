@@ -11,6 +11,11 @@ public static class Spawning
         .Add(new SpriteRenderer(sprite, order))
         .Add(new AnimatedElement(sprite) { looping = false, destroyAtEnd = true }));
 
+    /// <summary>The same for a pool of <see cref="Particles"/>, which keeps it.</summary>
+    public static Template Particle(string name, string sprite, int order = EffectOrder) => new(name, o => o
+        .Add(new SpriteRenderer(sprite, order))
+        .Add(new AnimatedElement(sprite) { looping = false }));
+
     /// <summary>A copy at a place in the world, already under way. The template has a <see cref="Body"/>.</summary>
     public static SceneObject Launch(this Template template, Vector2 from, Vector2 velocity, SceneObject? parent = null)
     {

@@ -60,7 +60,3 @@ public class BallParticle : Component
     /// <summary>Else its next flight would begin with the speed of its last fall.</summary>
     protected override void Disabled() => (rb2d.Velocity, rb2d.Spin) = (default, 0);
 }
-
-public sealed class MudBall : BallParticle;
-
-public sealed class BlobBall : BallParticle;

@@ -42,14 +42,14 @@ public sealed class DizzyStars : Component
 
     protected override void Created() => anim = Get<Animator>();
 
-    /// <summary>Runs for so many seconds of real time, and for the three bursts.</summary>
+    /// <summary>Runs for so many seconds, hit stops included, and for the three bursts.</summary>
     public void Init(float _totalTime)
     {
         if (dontDestroyOnEnd) anim?.Set(initAnimStr, true);
         totalTime = _totalTime;
         decreaseStarsTime = totalTime / stars;
         aniSequence?.Kill();
-        aniSequence = Scene.Tweens.Sequence(Object);
+        aniSequence = Scene.Tweens.Sequence(Object).RestingInPause();
         for (int left = stars; left > 0; left--)
             aniSequence.Wait(decreaseStarsTime).Append(Transition).Wait(burstTime).Append(left > 1 ? DecreaseStars : End);
     }

@@ -30,7 +30,7 @@ public sealed class EnemiesTracker : Component
     private static void Remove(SceneObject enemy)
     {
         enemy.Get<OnPath>()?.Resume();      // its successor gets the same path, and would wait for ever on a stopped one
-        if (enemy.Active) enemy.Get<IDisappears>()?.disappear();
+        if (enemy.Active) enemy.Get<EnemyPuff>()?.disappear();
         else enemy.Destroy();
     }
 

@@ -14,19 +14,19 @@ public static class EnemyParts
     public static SceneObject AppearsInPuff(this SceneObject enemy, float y, bool large = false)
     {
         var puff = new SpriteRenderer { Order = Spawning.EffectOrder };
-        string size = large ? ".large" : "";
         return enemy
             .Add(new SceneObject("puff").At(0, y).Add(puff))
             .Add(new AppearDisappear
             {
                 shouldPlayAppear = true,
                 targetSpriteRenderer = puff,
-                appearingSprites = Look.All("enemy.appear" + size),
-                disappearingSprites = Look.All("enemy.disappear" + size),
+                LargePuff = large,
             });
     }
 
-    /// <summary>A child that calls in every step in which it touches a wall. It turns with its enemy, and the player never meets it.</summary>
+    /// <summary>
+    /// A child that calls in every step in which it touches a wall. It turns with its enemy, and the player never meets it.
+    /// </summary>
     public static SceneObject WallFeeler(float x, float y, Action touched, float height = 4) => new SceneObject("wall feeler")
         .At(x, y)
         .In(Layers.passableEnemy)

@@ -18,12 +18,15 @@ public sealed class EnemyRoom
     public Scene Scene => rig.Scene;
     public Player Player => rig.Player;
     public TileMap Chunk => rig.Piece;
+    public float Floor => rig.Foot + TileMap.tileHeight;
     public SceneObject Enemy => Assert.Single(Chunk.enemiesInThisChunk);
 
     public void Run(float seconds)
     {
         for (int frame = 0; frame < seconds * 60; frame++) Scene.RunFrame();
     }
+
+    public void Tap() => rig.Frame(true);
 
     /// <summary>The chunk is off for a while, as when the player is far away.</summary>
     public void Sleep(float seconds, Action? meanwhile = null)
@@ -53,7 +56,9 @@ public sealed class EnemyRoom
     }
 
     /// <summary>The names of all objects, on or off.</summary>
-    public HashSet<string> Names() => [.. Scene.RootObjects.SelectMany(Tree).Select(item => item.Name)];
+    public HashSet<string> Names() => [.. Objects().Select(item => item.Name)];
+
+    public IEnumerable<SceneObject> Objects() => Scene.RootObjects.SelectMany(Tree);
 
     private static IEnumerable<SceneObject> Tree(SceneObject item) => item.Children.SelectMany(Tree).Append(item);
 }

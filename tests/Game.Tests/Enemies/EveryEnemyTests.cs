@@ -23,7 +23,7 @@ public class EveryEnemyTests
         var room = new EnemyRoom(key);
         var first = room.Enemy;
         Assert.Equal(key + "(Clone)", first.Name);
-        Assert.True(first.Get<IDisappears>() != null, "without a puff it would stay beside its successor");
+        Assert.True(first.Get<EnemyPuff>() != null, "without a puff it would stay beside its successor");
         room.Run(2.2f);
         Assert.Contains(first.GetAll<SpriteRenderer>(), picture => picture is { Live: true, Visible: true, Name: not null } && picture.Object.Name != "puff");
         room.Run(2);
@@ -43,5 +43,80 @@ public class EveryEnemyTests
         Assert.False(room.Player.stuck);
         Assert.All(room.Chunk.Object.GetAll<Fruit>(alsoInactive: true), fruit => Assert.True(fruit.Object.Active || fruit.pickedUp));
         Assert.Empty(room.Log.Warnings);
+    }
+
+    [Theory, MemberData(nameof(Keys))]
+    public void Nothing_of_it_moves_fires_or_sounds_in_a_pause(string key)
+    {
+        var room = new EnemyRoom(key);
+        var (enemy, sounds) = (room.Enemy, new List<string>());
+        SoundManager.instance.Asked += sounds.Add;
+        for (int moment = 0; moment < 24; moment++)
+        {
+            if (moment == 13) enemy.Strike(Attack.Weapon);      // for those that are dazed, or fly off
+            if (moment % 3 == 0) room.Tap();
+            room.Run(moment % 3 == 0 ? 0.2f : 0.6f);
+
+            room.Scene.Clock.Hold(CalendarController.Pause);
+            room.Run(0.05f);        // what was due in the last frame still comes
+            var before = Poses(room);
+            sounds.Clear();
+            room.Run(0.6f);
+            Assert.Equal(before, Poses(room));
+            Assert.Empty(sounds);
+            room.Scene.Clock.LetGo(CalendarController.Pause);
+        }
+    }
+
+    /// <summary>The bodies, limbs and shots in the room, without dust and smoke.</summary>
+    private static string[] Poses(EnemyRoom room) =>
+    [
+        .. from item in room.Objects()
+           where item.ActiveInTree && (item.Get<Collider>() != null || item.Get<Animator>() != null)
+           where !withoutEnemy.Value.Contains(item.Name)
+           let picture = item.Get<SpriteRenderer>()
+           select $"{item.Name} {item.Position} {item.LocalScale} {picture?.Name} {picture?.Alpha}",
+    ];
+
+    [Theory, MemberData(nameof(Keys))]
+    public void It_does_not_hurt_him_while_its_puff_hides_it(string key)
+    {
+        var room = new EnemyRoom(key);
+        var (player, puff) = (room.Player, room.Enemy.Get<EnemyPuff>()!);
+        room.Run(0.1f);
+        player.invulnerable = false;
+        for (; !puff.IsVisible; room.Scene.RunFrame())
+        {
+            Assert.True(player.IsAlive());
+            if (room.Enemy.GetInChildren<Collider>() is not { } body) continue;
+            var middle = (body.Min + body.Max) / 2;
+            player.Position = middle with { Y = Math.Clamp(middle.Y, room.Floor + 8, room.Floor + 70) };
+            player.rb.Velocity = default;
+        }
+    }
+
+    [Theory, MemberData(nameof(Keys))]
+    public void Stopped_for_a_blow_that_never_comes_it_still_goes_at_his_death(string key)
+    {
+        var room = new EnemyRoom(key);
+        var stopped = room.Enemy;
+        room.Run(2.2f);
+        if (!stopped.Strike(Attack.MuscleStop)) return;
+        room.Die(continuesAbove: false);
+        room.Run(1.2f);
+        Assert.False(stopped.Exists());
+    }
+
+    [Theory]
+    [InlineData("Windmill")]
+    [InlineData("SmallCloud")]
+    [InlineData("basic")]
+    public void The_dead_do_not_fall_for_ever(string key)
+    {
+        var room = new EnemyRoom(key);
+        room.Run(2.2f);
+        room.Enemy.Strike(Attack.Pet);
+        room.Run(longestLife);
+        Assert.False(room.Enemy.Active);
     }
 }

@@ -32,11 +32,14 @@ public partial class EnemyBase
     public float attackingCnt;
     public bool attackingFront;
 
+    /// <summary>A wind-up that began unseen would end in a blow without warning.</summary>
+    private bool MayAttack => canUpdatePosition() && animBase.IsPresent;
+
     // ---- shooting
 
     private void StepShooting()
     {
-        if (canUpdatePosition() && Player.instance is { } player)
+        if (MayAttack && Player.instance is { } player)
         {
             var toPlayer = player.Position - Position;
             if (inFrontOnly) ShootAhead(toPlayer);
@@ -83,7 +86,7 @@ public partial class EnemyBase
 
     private void StepMelee()
     {
-        if (canUpdatePosition())
+        if (MayAttack)
         {
             if (checkIfEnemySeesPlayerInFront()) BeginAttack();
             else if (turnsAround && checkIfEnemySeesPlayerBehind())

@@ -81,7 +81,9 @@ public partial class EnemyBase
     private bool StompsByAnyTouch(Player player)
         => player.IsInvincible() || (isSpring || isZombie) && (player.IsShieldActive() || player.IsMuscleYolkBigState());
 
-    /// <summary>He comes from above or from the side, and was falling: the solver has spent his speed by now, so the kept one counts.</summary>
+    /// <summary>
+    /// He comes from above or from the side, and was falling: the solver has spent his speed by now, so the kept one counts.
+    /// </summary>
     public virtual bool ShouldAddStomp(Vector2 normal) => normal.Y <= 0 && -Player.instance!.deltaVelocity.Normalized().Y > LeastStompShare;
 
     /// <summary>Landing on its weapon is no stomp.</summary>
@@ -93,7 +95,9 @@ public partial class EnemyBase
     public bool ShouldKillWithStomp() => health <= 0 && !shouldBlockStomp;
     public bool CanKillMuscleYolk(Player player) => !player.IsMuscleYolkBigState() || canKillMuscleYolk;
 
-    /// <summary>The whole of a stomp. Without <paramref name="shouldStomp"/> the player does not bounce: something else struck it.</summary>
+    /// <summary>
+    /// The whole of a stomp. Without <paramref name="shouldStomp"/> the player does not bounce: something else struck it.
+    /// </summary>
     public virtual void ReceiveStomp(bool shouldStomp)
     {
         EnemyEffects.HitSound();

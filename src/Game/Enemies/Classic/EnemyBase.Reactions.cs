@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>Its answers to power-ups, pets and special characters. They find it on the object they touched and call these.</summary>
 public partial class EnemyBase
 {
-    /// <summary>Seconds of real time that a daze lasts, for enemies of both families.</summary>
+    /// <summary>Seconds that a daze lasts, hit stops included, for enemies of both families.</summary>
     public const float DIZZY_TIME = 5;
 
     public bool petKillable = true;
@@ -148,7 +148,7 @@ public partial class EnemyBase
         Object.Tag = "Default";
         CreateDizzyStars();
         wakeUp?.Kill();
-        wakeUp = Scene.Tweens.After(this, DIZZY_TIME, MuscleYolkDizzyWakeUp);
+        wakeUp = Scene.Tweens.After(this, DIZZY_TIME, MuscleYolkDizzyWakeUp).RestingInPause();
     }
 
     public void CreateDizzyStars()

@@ -147,7 +147,9 @@ public partial class EnemyBase : Component, IChunkEnemy
     public void setTargetRotation(float target) => targetRotation = target;
     public void ResetAutoRotate() => targetRotation = FullTurn;
 
-    /// <summary>One step towards <see cref="targetRotation"/>. It takes no short cut over 0: a target below 0 starts it clockwise.</summary>
+    /// <summary>
+    /// One step towards <see cref="targetRotation"/>. It takes no short cut over 0: a target below 0 starts it clockwise.
+    /// </summary>
     public void updateRotation()
     {
         t = PositiveAngle;
@@ -191,6 +193,12 @@ public partial class EnemyBase : Component, IChunkEnemy
     public virtual void CheckPlayerChunkDistance(int playerChunkIndex)
     {
         if (checkPlayerChunkDistance) isPlayerChunkCloseEnough = IsChunkWithinRange(playerChunkIndex, playerChunkRange);
+    }
+
+    /// <summary>One that is made or woken in the chunk where he already stands would hear nothing of him.</summary>
+    protected void AskPlayerChunk()
+    {
+        if (Player.instance is { } player) CheckPlayerChunkDistance(player.GetCurrentChunkIndex());
     }
 
     /// <summary>All classic enemies that this chunk has placed, the dead and the sleeping too.</summary>

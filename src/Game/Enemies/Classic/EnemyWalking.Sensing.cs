@@ -64,6 +64,13 @@ public partial class EnemyWalking
             || Meets(Object.ToWorld(new(halfWidth, -halfHeight)), down, LedgeReach));
     }
 
+    /// <summary>For those whose body gravity has no hold on: pulls it down until this point of it is just above the floor.</summary>
+    protected void KeepToFloor(Vector2 point, uint layers)
+    {
+        var floor = Scene.Physics.Ray(point, -Vector2.UnitY, layers: layers);
+        if (floor.Distance > MIN_FLOOR_RAY_DISTANCE) Position -= new Vector2(0, floor.Distance - MIN_FLOOR_RAY_DISTANCE);
+    }
+
     public bool isHittingCloudPlatform() => false;
 
     // ---- sides

@@ -32,7 +32,9 @@ public partial class EnemyWalking : EnemyBase
     public bool shouldCrawlFloor = true;
     /// <summary>It goes up and down instead of sideways.</summary>
     public bool shouldPatrolVertical;
-    /// <summary>With <see cref="shouldPlayTurnAnim"/>: it turns to a player within <see cref="EnemyBase.backDistance"/> behind it.</summary>
+    /// <summary>
+    /// With <see cref="shouldPlayTurnAnim"/>: it turns to a player within <see cref="EnemyBase.backDistance"/> behind it.
+    /// </summary>
     public bool shouldFollow;
     public bool shouldPlayTurnAnim;
     /// <summary>It does not drive itself on while the turning frames play.</summary>

@@ -13,7 +13,8 @@ public sealed class Missile : Component
     private float start;
     private bool destroying;
 
-    private static readonly Template bit = Particle("pepper.bit"), flash = Particle("pepper.splat");
+    private static readonly Template bit = Spawning.Particle("pepper.bit", "pepper.bit");
+    private static readonly Template flash = Spawning.Particle("pepper.splat", "pepper.splat");
 
     public static readonly Template Template = new("Missile", o =>
     {
@@ -28,10 +29,6 @@ public sealed class Missile : Component
             .Add(burst)
             .Add(new Missile { bits = bits, burst = burst });
     });
-
-    private static Template Particle(string sprite) => new(sprite, o => o
-        .Add(new SpriteRenderer(sprite, Spawning.EffectOrder))
-        .Add(new AnimatedElement(sprite) { looping = false }));
 
     protected override void Started() => start = Clock.Game;
 

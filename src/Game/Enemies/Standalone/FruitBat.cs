@@ -229,7 +229,7 @@ public sealed class FruitBat : StandaloneEnemy
             if (!pulled.Contains(fruit)) pulled.Add(fruit);
             fruit.stop();
             if (fruit is Fruit resting) resting.playerMagnetSpeed = returnPull;
-            Scene.Tweens.After(this, k * returnGap, () => SendToPlayer(fruit));
+            Scene.Tweens.After(this, k * returnGap, () => SendToPlayer(fruit)).RestingInPause();
         }
     }
 

@@ -61,8 +61,8 @@ public sealed class Ghost : StandaloneEnemy
 
     private Tween FadeTo(float alpha)
     {
-        Scene.Tweens.Fade(overlay, alpha, fadeTime);
-        return Scene.Tweens.Fade(sr, alpha, fadeTime);
+        Scene.Tweens.Fade(overlay, alpha, fadeTime).RestingInPause();
+        return Scene.Tweens.Fade(sr, alpha, fadeTime).RestingInPause();
     }
 
     /// <summary>Pets and the invincible touch go right through it.</summary>

@@ -175,7 +175,7 @@ public sealed class GiantCrab : StandaloneEnemy
         cachedTag = Tag;
         Object.Tag = "Default";
         DizzyStars.Template.Copy(Object, dizzyStarsPoint).Get<DizzyStars>()!.Init(EnemyBase.DIZZY_TIME);
-        Scene.Tweens.After(this, EnemyBase.DIZZY_TIME, MuscleYolkDizzyWakeUp);
+        Scene.Tweens.After(this, EnemyBase.DIZZY_TIME, MuscleYolkDizzyWakeUp).RestingInPause();
     }
 
     public void MuscleYolkDizzyWakeUp() => Enter(State.dizzy_wakeup);

@@ -91,6 +91,6 @@ public sealed class GiantCrabBullet : StandaloneEnemy
     {
         base.DieByMuscleYolkAttack(hitVector);
         SwitchOffAllColliders();
-        Scene.Tweens.After(this, fliesOffTime, () => removeMe(true));
+        Scene.Tweens.After(this, fliesOffTime, () => removeMe(true)).RestingInPause();
     }
 }

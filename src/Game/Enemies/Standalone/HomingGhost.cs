@@ -192,7 +192,7 @@ public sealed class HomingGhost : StandaloneEnemy
     public override void DieByMuscleYolkAttack(Vector2 hitVector)
     {
         base.DieByMuscleYolkAttack(hitVector);
-        Scene.Tweens.After(this, fliesOffTime, removeMe);
+        Scene.Tweens.After(this, fliesOffTime, removeMe).RestingInPause();
     }
 
     public void removeMe()

@@ -258,7 +258,7 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
         (cachedTag, Object.Tag) = (Object.Tag, "Default");
         CreateDizzyStars();
         neb.TurnCollisionsPassable();
-        Scene.Tweens.After(this, EnemyBase.DIZZY_TIME, MuscleYolkDizzyWakeUp);
+        Scene.Tweens.After(this, EnemyBase.DIZZY_TIME, MuscleYolkDizzyWakeUp).RestingInPause();
     }
 
     public void CreateDizzyStars() => DizzyStars.Template.Copy(Object, dizzyStarsPoint).Get<DizzyStars>()!.Init(EnemyBase.DIZZY_TIME);

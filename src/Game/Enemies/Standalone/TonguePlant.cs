@@ -146,7 +146,7 @@ public sealed class TonguePlant : Component
         Play(struggleSprites, StruggleFps, wiggle);
     }
 
-    private void wait() => Scene.Tweens.After(this, StuckTime, readyToPull);
+    private void wait() => Scene.Tweens.After(this, StuckTime, readyToPull).RestingInPause();
     private void readyToPull() => canPull = true;
 
     private void wiggle()

@@ -32,6 +32,20 @@ public class FlierTests
     }
 
     [Fact]
+    public void A_bird_that_is_shoved_into_a_row_of_clouds_flies_out_of_it()
+    {
+        var bird = new EnemyOnStage<EnemyFlying>(Bird.Template, """
+            ##############
+            #.E..........#
+            #............#
+            #....====....#
+            ##############
+            """);
+        bird.Enemy.Position = new Vector2(104, 30);
+        Assert.Contains(bird.Watch(150, e => e.Position.X), x => x is < 72 or > 152);
+    }
+
+    [Fact]
     public void The_bird_halts_for_each_egg_and_lays_none_while_it_leaves()
     {
         var bird = new EnemyOnStage<EnemyFlying>(Bird.Template, Hall);

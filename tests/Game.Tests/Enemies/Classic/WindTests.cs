@@ -114,6 +114,6 @@ public class WindTests
         var room = string.Concat(Enumerable.Repeat("#......#\n", 10));
         var stage = new Stage($"########\n{room}#P..E..#\n########", ('E', CactusTornado.Potted.Build));
         var cactus = stage.Scene.FindAll<CactusTornado>()[0];
-        Assert.True(stage.TapAtRandom(seed: 3, frames: 6000, cactus.Object) > 0);
+        Assert.True(Enumerable.Range(1, 4).Sum(seed => stage.TapAtRandom(seed, frames: 3000, cactus.Object)) > 0);
     }
 }

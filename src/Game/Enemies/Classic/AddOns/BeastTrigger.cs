@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Makes an idle walker watch the middle of the tower, and set off once the player comes level with it. No wall hides him.</summary>
+/// <summary>
+/// Makes an idle walker watch the middle of the tower, and set off once the player comes level with it. No wall hides him.
+/// </summary>
 public sealed class BeastTrigger : Component
 {
     private const float Middle = 112, Sight = 500;

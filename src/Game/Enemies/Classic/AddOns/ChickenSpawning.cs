@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Makes a walker begin as an egg each time it wakes, hatch, and then lay while the player is near and its chunk has room.</summary>
+/// <summary>
+/// Makes a walker begin as an egg each time it wakes, hatch, and then lay while the player is near and its chunk has room.
+/// </summary>
 public sealed class ChickenSpawning : Component
 {
     private const float LeastEggTime = 1.5f, MostEggTime = 2.43f, HatchTime = 0.93f;
@@ -57,7 +59,8 @@ public sealed class ChickenSpawning : Component
     protected override void FrameStep()
     {
         if (!hatched || !Clock.Runs) return;
-        bool lays = Player.instance is { } player && MathF.Abs(player.Position.Y - Position.Y) < LaysWithin && CountLiving() < totalSpawnable;
+        bool lays = Player.instance is { } player && MathF.Abs(player.Position.Y - Position.Y) < LaysWithin
+            && CountLiving() < totalSpawnable;
         eb.spawning = lays ? EnemyBase.SPAWNING.WALKER : EnemyBase.SPAWNING.NOTHING;
         if (lays) return;
         eb.lastSpawn = Clock.Process + Chance.Range(0, MostDelay);

@@ -2,7 +2,9 @@ using STATE = Plinder.EnemyBase.STATE;
 
 namespace Plinder;
 
-/// <summary>Makes a crawler let go of the ceiling above the player, fall, get up and walk on. The fall is the walker's idle state.</summary>
+/// <summary>
+/// Makes a crawler let go of the ceiling above the player, fall, get up and walk on. The fall is the walker's idle state.
+/// </summary>
 public sealed class WormDangle : Component
 {
     private const float UpsideDown = 180, Within = 5;
@@ -31,7 +33,7 @@ public sealed class WormDangle : Component
         else if (state == STATE.WALKING && HangsAbovePlayer())
         {
             walkLogic.shouldCrawlWalls = false;
-            Play(anim.turningSprites, then: STATE.IDLE);
+            anim.PlayAsTurn(anim.turningSprites, FPS, then: STATE.IDLE);
         }
         deltaState = walkLogic.state;
     }
@@ -56,16 +58,8 @@ public sealed class WormDangle : Component
     protected override void CollisionBegan(Collision collision)
     {
         if (walkLogic.state != STATE.IDLE || collision.Other.Object.Layer is not (Layers.scenery or Layers.CloudPlatform)) return;
-        Play(recoverFrames, then: STATE.WALKING);
+        anim.PlayAsTurn(recoverFrames, FPS, then: STATE.WALKING);
         StartRoutine(StaggeredRecovery(), restsWhileOff: true);
-    }
-
-    private void Play(Look[] frames, STATE then)
-    {
-        walkLogic.state = STATE.TURNING;
-        anim.nextState = then;
-        anim.SwapTurnSprites(frames, FPS);
-        anim.setTurningAnimation();
     }
 
     private IEnumerator<Wait> StaggeredRecovery()

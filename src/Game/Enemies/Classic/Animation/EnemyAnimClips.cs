@@ -27,13 +27,6 @@ public class EnemyAnimClips(params SpriteRenderer[] otherPictures) : EnemyAnimBa
 
     public override void setStompAnimation() => EnemyEffects.Stomp.CopyInWorld(null, Position + puffOffset);
 
-    /// <summary>A path walker's successor begins the path anew by itself. A second restart would move one that has stopped since.</summary>
-    public override void disappear()
-    {
-        if (Get<WalkerOnPath>()?.onPath is { } rider) rider.path = null;
-        base.disappear();
-    }
-
     public override void StopAll()
     {
         base.StopAll();

@@ -6,11 +6,13 @@ namespace Plinder;
 /// </summary>
 public abstract class EnemyAnimFrames : EnemyAnimBase
 {
-    /// <summary>As long as these last, an enemy that survives a stomp is harmless. One that dies of it shows the dying frames alone.</summary>
+    /// <summary>
+    /// As long as these last, an enemy that survives a stomp is harmless. One that dies of it shows the dying frames alone.
+    /// </summary>
     public Look[] stompedSprites;
     public Look[] dyingSprites;
     public int stompedFPS, dyingFPS;
-    public readonly FrameAnimation stomped = new(), dying = new();
+    public readonly FrameAnimation stomped = new() { restsInPause = true }, dying = new() { restsInPause = true };
     public Template stompEffectPrefab = EnemyEffects.Stomp;
     public Vector2 stompEffectOffset;
     public float startTime;

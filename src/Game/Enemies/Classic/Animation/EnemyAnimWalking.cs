@@ -73,5 +73,13 @@ public sealed class EnemyAnimWalking : EnemyAnimStriding
     /// <summary>This form keeps the pace of its own walk, whatever rate is asked for.</summary>
     public void SwapWalkSprites(Look[] newSprites, int fps) => walking.Init(newSprites, walkingFPS, loop: true);
     public void SwapTurnSprites(Look[] newSprites, int fps) => turning.Init(newSprites, fps, loop: false);
+    /// <summary>Holds the enemy in its turning state for these frames, and then sends it on to another.</summary>
+    public void PlayAsTurn(Look[] frames, int fps, EnemyBase.STATE then)
+    {
+        enemyBase.state = EnemyBase.STATE.TURNING;
+        SwapTurnSprites(frames, fps);
+        nextState = then;
+    }
+
     public void SwapIdleSprites(Look[] newSprites, int fps, bool loop = true) => idle.Init(newSprites, fps, loop);
 }

@@ -48,9 +48,11 @@ public class EnemyFlying : EnemyBase
 
     public Vector2 currentDirection;
     public bool bounced;
-    private float bounceTimer;
+    private StateTimer bounceTimer;
     private int inSamePositionFrameCount;
     private Vector2 lastPos;
+    /// <summary>The last step in which it was still in or on a cloud that it had met before.</summary>
+    private int inCloudAt = int.MinValue;
 
     public Vector2 CurrentDirection { get => currentDirection; set => currentDirection = value; }
     public bool IsBouncing => bounced;
@@ -70,7 +72,7 @@ public class EnemyFlying : EnemyBase
         if (canUpdatePosition() && state is not (STATE.TURNING or STATE.IDLE)) state = STATE.WALKING;
         var body = RigidBody;
         if (state == STATE.WALKING && !preserveScale) Face(body.Velocity.X);
-        CoolDown();
+        if (bounced && bounceTimer.Passes(bounceCooldownTime)) bounced = false;
 
         bool drives = state == STATE.WALKING || state == STATE.TURNING && !staticWhileTurning;
         if (drives && !dead && animBase.playingAppear != EnemyAnimBase.EFFECT_STATE.APPEARING_NOT_VISIBLE)
@@ -91,19 +93,14 @@ public class EnemyFlying : EnemyBase
         Object.LocalScale = Object.LocalScale with { X = MathF.CopySign(Object.LocalScale.X, speedX * upright) };
     }
 
-    private void CoolDown()
-    {
-        if (!bounced) return;
-        bounceTimer += Clock.Step;
-        if (bounceTimer > bounceCooldownTime) (bounceTimer, bounced) = (0, false);
-    }
-
     protected override void FrameStep()
     {
         if (!nudgeIfStuck || !Clock.Runs) return;
-        bool isStuck = Vector2.DistanceSquared(Position, lastPos) < SamePlace && animBase.playingAppear == EnemyAnimBase.EFFECT_STATE.FINISHED;
+        bool isStuck = Vector2.DistanceSquared(Position, lastPos) < SamePlace
+            && animBase.playingAppear == EnemyAnimBase.EFFECT_STATE.FINISHED;
         inSamePositionFrameCount = isStuck ? inSamePositionFrameCount + 1 : 0;
-        if (inSamePositionFrameCount > FramesUntilNoted && Scene.Log.Loud) Scene.Log.Line($"### in same pos for {inSamePositionFrameCount} frames");
+        if (inSamePositionFrameCount > FramesUntilNoted && Scene.Log.Loud)
+            Scene.Log.Line($"### in same pos for {inSamePositionFrameCount} frames");
         if (inSamePositionFrameCount > FramesUntilNudged)
         {
             Scene.Log.Line("### nudge");
@@ -129,18 +126,26 @@ public class EnemyFlying : EnemyBase
     {
         base.CollisionBegan(collision);
         if (useBumpers || !IsGround(collision.Other)) return;
-        if (shouldBounce) Bounce(currentDirection, boundHorizontally ? WallAhead : collision.Held ? collision.Normal : -Vector2.UnitY);
-        if (collision.Other.Object.Layer == Layers.CloudPlatform && Get<FlyingFollow>() is { lowering: false } follower)
+        // Shoved into a row of clouds, it would turn at each seam and never get out.
+        if (boundHorizontally && IsCloud(collision.Other) && inCloudAt >= Clock.Steps - 1) return;
+        var normal = boundHorizontally ? WallAhead : collision.Held ? collision.Normal : -Vector2.UnitY;
+        if (shouldBounce) Bounce(currentDirection, normal);
+        if (IsCloud(collision.Other) && Get<FlyingFollow>() is { lowering: false } follower)
             StartRoutine(follower.ResetToLoweredPatrol(FlyingFollow.DipTime), restsWhileOff: true);
     }
 
-    /// <summary>One that was put beside a wall, or met it just after another, has had its only contact: it would push there for good.</summary>
+    /// <summary>
+    /// One that was put beside a wall, or met it just after another, has had its only contact: it would push there for good.
+    /// </summary>
     protected override void CollisionStays(Collision collision)
     {
+        if (IsCloud(collision.Other)) inCloudAt = Clock.Steps;
         if (useBumpers || !shouldBounce || !collision.Held || !IsGround(collision.Other)) return;
         var normal = boundHorizontally ? collision.Normal with { Y = 0 } : collision.Normal;
         if (Vector2.Dot(currentDirection, normal) < -LeastNormal) Bounce(currentDirection, normal);
     }
+
+    private static bool IsCloud(Collider other) => other.Object.Layer == Layers.CloudPlatform;
 
     private static bool IsGround(Collider other) => other.Object.Layer is Layers.scenery or Layers.CloudPlatform;
 

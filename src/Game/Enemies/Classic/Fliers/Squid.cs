@@ -105,7 +105,8 @@ public sealed class Squid : Component
     private void TurnAtEdge()
     {
         var ahead = -ew.WallAhead * EdgeShare * box.Size.X;
-        if (!Scene.Physics.Ray(Position + ahead, new Vector2(0, -facingUpright), EdgeReach, mask)) ew.Bounce(ew.currentDirection, ew.WallAhead);
+        if (!Scene.Physics.Ray(Position + ahead, new Vector2(0, -facingUpright), EdgeReach, mask))
+            ew.Bounce(ew.currentDirection, ew.WallAhead);
     }
 
     /// <summary>The take-off. Under the open sky it stays where it is.</summary>
@@ -130,10 +131,7 @@ public sealed class Squid : Component
     private void Play(Look[] frames, STATE then)
     {
         ew.RigidBody.Velocity = default;
-        ew.state = STATE.TURNING;
-        anim.SwapTurnSprites(frames, anim.turningFPS);
-        anim.setTurningAnimation();
-        anim.nextState = then;
+        anim.PlayAsTurn(frames, anim.turningFPS, then);
     }
 
     private IEnumerator<Wait> TurnOver()

@@ -205,7 +205,8 @@ public abstract class BaseBlob : EnemyBase
     public void StopHorizontalDrag()
     {
         var body = RigidBody;
-        if (MathF.Abs(body.Velocity.X) < jumpLandingDrag && canUpdatePosition() && IsGrounded()) body.Velocity = body.Velocity with { X = 0 };
+        if (MathF.Abs(body.Velocity.X) < jumpLandingDrag && canUpdatePosition() && IsGrounded())
+            body.Velocity = body.Velocity with { X = 0 };
     }
 
     // ---- walls

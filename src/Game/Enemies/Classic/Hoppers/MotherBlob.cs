@@ -2,7 +2,10 @@ using static Plinder.BallParticle.ParticleSize;
 
 namespace Plinder;
 
-/// <summary>A heap of jelly that hops high and slowly, and splashes when it lands. Stomped, she swells and bursts, and her young come out.</summary>
+/// <summary>
+/// A heap of jelly that hops high and slowly, and splashes when it lands. Stomped, she swells and bursts, and her young come
+/// out.
+/// </summary>
 public sealed class MotherBlob : BaseBlob
 {
     private const float ShakeStrength = 2;
@@ -172,7 +175,7 @@ public sealed class MotherBlob : BaseBlob
         DisableColliders();
         animBase.setStompAnimation();
         anim!.Set("BlowUp", true);
-        Scene.Tweens.ShakePosition(enemySprite.Object, new Vector2(ShakeStrength), dyingAnimationTime, ShakeVibrato);
+        Scene.Tweens.ShakePosition(enemySprite.Object, new Vector2(ShakeStrength), dyingAnimationTime, ShakeVibrato).RestingInPause();
     }
 
     protected override void UpdateDyingState()

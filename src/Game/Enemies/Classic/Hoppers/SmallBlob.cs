@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A drop of jelly that hops low and often. A chunk places it, or a <see cref="MotherBlob"/> carries it until she bursts.</summary>
+/// <summary>
+/// A drop of jelly that hops low and often. A chunk places it, or a <see cref="MotherBlob"/> carries it until she bursts.
+/// </summary>
 public sealed class SmallBlob : BaseBlob
 {
     /// <summary>How a carried one comes out.</summary>

@@ -10,7 +10,7 @@ public sealed class SmallMushroom : EnemyBase
 
     /// <summary>A jump counts when he is less than this above or below it.</summary>
     public required float detectPlayerArea;
-    /// <summary>Seconds of real time: the wind-up, and the rest after a hop.</summary>
+    /// <summary>Seconds: the wind-up, and the rest after a hop.</summary>
     public required float readyJumpTime, landTime;
     /// <summary>The impulse of a hop to the right.</summary>
     public required Vector2 jumpForce;
@@ -93,7 +93,7 @@ public sealed class SmallMushroom : EnemyBase
         anim.Set("Jump", newState == State.HOP);
         switch (newState)
         {
-            case State.READY: Scene.Tweens.After(this, readyJumpTime, () => ChangeState(State.HOP)); break;
+            case State.READY: ChangeStateAfter(readyJumpTime, State.HOP); break;
             case State.HOP: Hop(); break;
             case State.LAND: Land(); break;
             case State.DEATH: anim.Set("Death", true); break;
@@ -110,6 +110,9 @@ public sealed class SmallMushroom : EnemyBase
     {
         if (Scene.Physics.Ray(Position, Turned(new(Facing, 0)), checkDistance, checkLayer).Any)
             ChangeDirection(Directions.GetOpposite(currentDirection));
-        Scene.Tweens.After(this, landTime, () => ChangeState(State.IDLE));
+        ChangeStateAfter(landTime, State.IDLE);
     }
+
+    private void ChangeStateAfter(float seconds, State next)
+        => Scene.Tweens.After(this, seconds, () => ChangeState(next)).RestingInPause();
 }

@@ -26,7 +26,7 @@ public sealed partial class Asteroid : EnemyBase
     public float cappedVelocity = 200;
     public uint collisionLayer = Layers.Ground;
     public float bounceCooldownTime = 0.02f;
-    /// <summary>Seconds of real time.</summary>
+    /// <summary>Seconds, its own hit stop included.</summary>
     public float bumpAnimTime = 0.25f, breakAnimTime = 0.4f, spawnParticlesDelay = 0.05f;
 
     /// <summary>The child with its picture, which a break punches down.</summary>
@@ -52,7 +52,7 @@ public sealed partial class Asteroid : EnemyBase
     public bool isChild;
     public readonly List<Asteroid> childrenAsteroid = [];
     private bool bounced;
-    private float bounceTimer;
+    private StateTimer bounceTimer;
     private CircleCollider circleCollider2D = null!;
 
     protected override void Created()
@@ -66,7 +66,7 @@ public sealed partial class Asteroid : EnemyBase
     {
         base.Started();
         sprite = spriteTransform.Get<SpriteRenderer>();
-        if (isChild) return;
+        if (!IsParentAsteroid()) return;
         ChangeState(initialState);
         ChangeSize(initialSize);
         currentDirection = startingDir.Normalized();
@@ -81,12 +81,6 @@ public sealed partial class Asteroid : EnemyBase
 
     protected override void Disabled() => Player.onEnterChunk -= CheckPlayerChunkDistance;
 
-    /// <summary>He may have entered his chunk before it was there to hear of it.</summary>
-    private void AskPlayerChunk()
-    {
-        if (Player.instance is { } player) CheckPlayerChunkDistance(player.GetCurrentChunkIndex());
-    }
-
     protected override void Destroyed()
     {
         base.Destroyed();
@@ -95,7 +89,7 @@ public sealed partial class Asteroid : EnemyBase
 
     protected override void FrameStep()
     {
-        if (currentState == State.INIT && animBase.IsAppearingHalfway()) ChangeState(State.MOVE);
+        if (currentState == State.INIT) InitUpdateState();
         sprite!.Visible = animBase.IsVisible;
         if (invincibilityPassable) LetPlayerPassFromBelow();
     }
@@ -123,9 +117,7 @@ public sealed partial class Asteroid : EnemyBase
 
     private void CheckBounceDelay()
     {
-        if (!bounced) return;
-        bounceTimer += Clock.Step;
-        if (bounceTimer > bounceCooldownTime) (bounceTimer, bounced) = (0, false);
+        if (bounced && bounceTimer.Passes(bounceCooldownTime)) bounced = false;
     }
 
     protected override void CollisionBegan(Collision collision)
@@ -147,19 +139,30 @@ public sealed partial class Asteroid : EnemyBase
         if (Vector2.Dot(currentDirection, normal) < 0) Bounce(currentDirection, normal);
     }
 
+    public bool CanBounce() => !bounced;
+
+    public void ChangeBounceDirection(Vector2 direction) => currentDirection = direction;
+
     public void Bounce(Vector2 direction, Vector2 normal)
     {
-        if (bounced) return;
+        if (!CanBounce()) return;
         bounced = true;
         var away = Vector2.Reflect(direction, normal);
-        currentDirection = new Vector2(away.X > 0 ? Slant : -Slant, away.Y > 0 ? Slant : -Slant);
+        ChangeBounceDirection(new Vector2(away.X > 0 ? Slant : -Slant, away.Y > 0 ? Slant : -Slant));
         // A bump must not start one that is still unseen, nor let one that is breaking break again at the same size.
-        if (currentState == State.MOVE) ChangeState(State.BUMP);
+        if (currentState == State.MOVE) ChangeToBumpState();
     }
 
     // ---- states
 
-    public void Break() => ChangeState(State.BREAK);
+    public void Break() => ChangeToBreakState();
+    public void ChangeToBreakState() => ChangeState(State.BREAK);
+    public void ChangeToBumpState() => ChangeState(State.BUMP);
+
+    private void InitUpdateState()
+    {
+        if (animBase.IsAppearingHalfway()) ChangeState(State.MOVE);
+    }
 
     public void ChangeState(State next)
     {
@@ -194,7 +197,7 @@ public sealed partial class Asteroid : EnemyBase
     private void EnterBump()
     {
         SoundManager.instance.playSoundInRange("asteroid_bump", Position, AsteroidData.GetBumpVolume(currentSize));
-        Scene.Tweens.After(this, bumpAnimTime, ChangeFromBumpToMoveState);
+        Scene.Tweens.After(this, bumpAnimTime, ChangeFromBumpToMoveState).RestingInPause();
     }
 
     private void ChangeFromBumpToMoveState()
@@ -206,10 +209,12 @@ public sealed partial class Asteroid : EnemyBase
     {
         SoundManager.instance.playSoundInRange("asteroid_break", Position, AsteroidData.GetBreakVolume(currentSize));
         FrameFreeze.Apply(BREAK_FREEZE_FRAME);
-        Scene.Tweens.PunchPosition(spriteTransform, new Vector2(0, -punchAmount), punchTime, punchVibrato, punchElasticity).Ease(punchCurve);
+        Scene.Tweens.PunchPosition(spriteTransform, new Vector2(0, -punchAmount), punchTime, punchVibrato, punchElasticity)
+            .Ease(punchCurve)
+            .RestingInPause();
         stopped = true;
-        if (CanReduceSize()) SpawnChildAsteroid();
-        Scene.Tweens.After(this, breakAnimTime, ChangeFromBreakToMoveState);
+        if (CanBreak()) SpawnChildAsteroid();
+        Scene.Tweens.After(this, breakAnimTime, ChangeFromBreakToMoveState).RestingInPause();
     }
 
     private void ChangeFromBreakToMoveState()
@@ -237,22 +242,31 @@ public sealed partial class Asteroid : EnemyBase
             canKillMuscleYolk = canBeDisabled = true;
         }
         anim!.Set("Size", AsteroidData.GetAnimValue(size));
-        circleCollider2D.Radius = AsteroidData.GetColliderRadius(size);
-        circleCollider2D.Offset = AsteroidData.GetColliderOffset(size);
-        deathCollider.Radius = AsteroidData.GetDeathColliderRadius(size);
+        RefreshCollidersSize();
+    }
+
+    public void RefreshCollidersSize()
+    {
+        circleCollider2D.Radius = AsteroidData.GetColliderRadius(currentSize);
+        circleCollider2D.Offset = AsteroidData.GetColliderOffset(currentSize);
+        deathCollider.Radius = AsteroidData.GetDeathColliderRadius(currentSize);
     }
 
     // ---- shedding
+
+    public bool CanBreak() => CanReduceSize();
+    public bool IsParentAsteroid() => !isChild;
+    public Template GetBreakPrefab() => currentSize == Size.MEDIUM ? smallAsteroidPrefab : mediumAsteroidPrefab;
+    public ExplosionPart[] GetExplosionParts() => currentSize == Size.MEDIUM ? mediumParticles : bigParticles;
 
     /// <summary>The two part downwards, away from whoever has landed on them.</summary>
     private void SpawnChildAsteroid()
     {
         currentDirection = new Vector2(-Diagonal, -Diagonal);
-        var template = currentSize == Size.MEDIUM ? smallAsteroidPrefab : mediumAsteroidPrefab;
-        var child = template.CopyInWorld(spawnedEnemies, childrenSpawnPoint.Position).Get<Asteroid>()!;
+        var child = GetBreakPrefab().CopyInWorld(spawnedEnemies, childrenSpawnPoint.Position).Get<Asteroid>()!;
         child.InitSpawn(new Vector2(Diagonal, -Diagonal), tileMap);
         childrenAsteroid.Add(child);
-        Scene.Tweens.After(this, spawnParticlesDelay, SpawnParticles);
+        Scene.Tweens.After(this, spawnParticlesDelay, SpawnParticles).RestingInPause();
     }
 
     public void InitSpawn(Vector2 direction, TileMap? chunk)
@@ -268,7 +282,7 @@ public sealed partial class Asteroid : EnemyBase
 
     private void SpawnParticles()
     {
-        foreach (var piece in currentSize == Size.MEDIUM ? mediumParticles : bigParticles)
+        foreach (var piece in GetExplosionParts())
         {
             piece.Object.SetParent(null, keepWorldPlace: true);
             piece.Object.Active = true;

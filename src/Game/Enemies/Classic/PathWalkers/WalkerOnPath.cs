@@ -38,7 +38,7 @@ public class WalkerOnPath : EnemyBase
             .Add(animator)
             .Add(rider)
             .Add(this)
-            .Add(new EnemyAnimClips());
+            .Add(new EnemyAnimClips { restartsPath = false });      // its successor does that itself, and may have stopped since
     }
 
     protected override void Started()
@@ -69,6 +69,9 @@ public class WalkerOnPath : EnemyBase
             if (CanAct) call();
         }
     }
+
+    /// <summary>Also while it sleeps: it must wake in the pose of its state.</summary>
+    public void AnimBool(string name, bool value) => anim?.Set(name, value);
 
     // ---- following the path
 

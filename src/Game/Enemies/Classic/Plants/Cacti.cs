@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Cacti stand in the way and wear thorns all over. The taller one is, the better the jump must be, and the less harms it.</summary>
+/// <summary>
+/// Cacti stand in the way and wear thorns all over. The taller one is, the better the jump must be, and the less harms it.
+/// </summary>
 public static class Cacti
 {
     /// <summary>They never turn round, so they can stand in the middle of their cell.</summary>

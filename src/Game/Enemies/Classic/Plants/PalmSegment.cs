@@ -5,8 +5,8 @@ public sealed class PalmSegment : Component
 {
     public const float HEIGHT_SIZE = 16;
 
-    /// <summary>Seconds for which it shows that it grows.</summary>
-    public float growUpTime = 0.2f;
+    /// <summary>Seconds for which it shows that it grows, and that it shrinks.</summary>
+    public float growUpTime = 0.2f, growDownTime = 0.2f;
     private SceneObject? palmTreeTop;
     private Animator anim = null!;
     private SpriteRenderer spriteRenderer = null!;
@@ -30,6 +30,15 @@ public sealed class PalmSegment : Component
     }
 
     public void GrowDown() => Object.Active = false;
+
+    /// <summary>The slow way to go, for a segment that shows its own shrinking.</summary>
+    public IEnumerator<Wait> _EndGrowDown()
+    {
+        yield return Wait.Seconds(growDownTime);
+        spriteRenderer.On = true;
+        anim.Set("GrowDown", false);
+        GrowDown();
+    }
 
     private IEnumerator<Wait> _EndGrowUp()
     {

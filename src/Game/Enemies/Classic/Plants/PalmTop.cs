@@ -3,9 +3,6 @@ namespace Plinder;
 /// <summary>A palm's crown. It throws up whoever lands on it and makes the tree grow; at full height it is a floor.</summary>
 public sealed class PalmTop : Component
 {
-    private const float ShakeTime = 0.2f, ShakeDegrees = 3;
-    private const int ShakeVibrato = 100;
-
     public required PalmTree palmTree;
 
     protected override void CollisionBegan(Collision collision)
@@ -31,7 +28,7 @@ public sealed class PalmTop : Component
     private void PalmStomp()
     {
         EnemyEffects.HitSound();
-        Shake.Instance?.DoShakeRotation(ShakeTime, ShakeDegrees, ShakeVibrato);
+        EnemyEffects.ShakeCamera();
         palmTree.GrowUp();
     }
 }

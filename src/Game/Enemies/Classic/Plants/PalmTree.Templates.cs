@@ -71,7 +71,8 @@ public sealed partial class PalmTree
                 .Clip("rest", "palm.trunk")
                 .Clip("grow", "palm.trunk.grow")
                 .Go("rest", "grow", "GrowUp")
-                .Go("grow", "rest", "!GrowUp"))
+                .Go("grow", "rest", "!GrowUp")
+                .Declare("GrowDown"))
             .Add(segment);
     }
 

@@ -45,7 +45,7 @@ public sealed partial class PalmTree : EnemyWalking
             case State.WALK:
                 if (IsPlayerUnderneath()) CoconutFall();
                 CountTowardsShrinking();
-                KeepToFloor();
+                KeepToFloor(initialFloorPoint.Position, floorLayerMask);
                 break;
             case State.COCONUT_FALL when reachMinimumCoconutTime && !IsPlayerUnderneath():
                 ChangeState(State.COCONUT_STOP);
@@ -65,13 +65,6 @@ public sealed partial class PalmTree : EnemyWalking
         StopRoutines();
         RigidBody.Type = BodyType.Dynamic;
         foreach (var collider in palmTop.GetAll<Collider>()) collider.On = false;
-    }
-
-    /// <summary>Its body does not fall while it walks, so that nobody can push it.</summary>
-    private void KeepToFloor()
-    {
-        var floor = Scene.Physics.Ray(initialFloorPoint.Position, -Vector2.UnitY, layers: floorLayerMask);
-        if (floor.Distance > MIN_FLOOR_RAY_DISTANCE) Position -= new Vector2(0, floor.Distance - MIN_FLOOR_RAY_DISTANCE);
     }
 
     private void ChangeState(State newState)

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A bud that grows out of a wall, swells, and spits a pip across the shaft at whoever is level with it. Its head is soft.</summary>
+/// <summary>
+/// A bud that grows out of a wall, swells, and spits a pip across the shaft at whoever is level with it. Its head is soft.
+/// </summary>
 public sealed class WallPlant : EnemyStatic
 {
     private static readonly Template splat = Spawning.OneShot("pip_burst", "wallplant.pip.burst");

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A small dinosaur that takes two stomps. After the first it rages, spikes up, and the second has to wait until it is calm.</summary>
+/// <summary>
+/// A small dinosaur that takes two stomps. After the first it rages, spikes up, and the second has to wait until it is calm.
+/// </summary>
 public static class Dinosaur
 {
     private static readonly Template smoke = new("rage smoke", o => o

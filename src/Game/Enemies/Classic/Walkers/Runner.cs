@@ -3,9 +3,7 @@ namespace Plinder;
 /// <summary>A sprinter. Whoever lands behind him makes him skid to a turn and give chase, at two thirds of the player's pace.</summary>
 public static class Runner
 {
-    private static readonly Template dust = new("skid dust", o => o
-        .Add(new SpriteRenderer("fx.dust", EnemyParts.BodyOrder - 1))
-        .Add(new AnimatedElement("fx.dust") { looping = false }));
+    private static readonly Template dust = Spawning.Particle("skid dust", "fx.dust", EnemyParts.BodyOrder - 1);
 
     public static readonly Template Template = new("runner", o => o
         .WithStandingBody(width: 11, height: 19)

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A walker with a spring on its head, which throws the player high. Its sides kill. Nothing hurts it, so a piece may need it.</summary>
+/// <summary>
+/// A walker with a spring on its head, which throws the player high. Its sides kill. Nothing hurts it, so a piece may need it.
+/// </summary>
 public sealed class Springer : EnemyWalking
 {
     /// <summary>Nearly 9 rows.</summary>

@@ -23,7 +23,7 @@ public sealed partial class CactusTornado : EnemyWalking
     public SceneObject deadlyGO = null!;
 
     public State currentState { get; private set; }
-    private float timer;
+    private StateTimer timer;
     private BoxCollider bc2d = null!;
 
     protected override void Created() => bc2d = Get<BoxCollider>()!;
@@ -65,10 +65,7 @@ public sealed partial class CactusTornado : EnemyWalking
 
     private void ChangeStateAfter(float seconds, State next)
     {
-        timer += Clock.Delta;
-        if (timer <= seconds) return;
-        timer = 0;
-        ChangeState(next);
+        if (timer.Passes(seconds)) ChangeState(next);
     }
 
     private void ChangeState(State newState)

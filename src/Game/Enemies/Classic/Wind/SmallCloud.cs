@@ -77,7 +77,7 @@ public sealed class SmallCloud : EnemyWalking
     protected override void Enabled()
     {
         Player.onEnterChunk += CheckPlayerChunkDistance;
-        if (currentState != State.NONE) AskWherePlayerIs();
+        if (currentState != State.NONE) AskPlayerChunk();
     }
 
     protected override void Disabled() => Player.onEnterChunk -= CheckPlayerChunkDistance;
@@ -86,13 +86,7 @@ public sealed class SmallCloud : EnemyWalking
     {
         base.Started();
         ChangeState(initialState);
-        AskWherePlayerIs();
-    }
-
-    /// <summary>One that is made or woken in the chunk where he already stands would hear nothing of him.</summary>
-    private void AskWherePlayerIs()
-    {
-        if (Player.instance is { } player) CheckPlayerChunkDistance(player.GetCurrentChunkIndex());
+        AskPlayerChunk();
     }
 
     public override void CheckPlayerChunkDistance(int playerChunkIndex)
@@ -122,7 +116,8 @@ public sealed class SmallCloud : EnemyWalking
 
     protected override void PhysicsStep()
     {
-        if (currentState == State.RISE_UP) RigidBody.Push(new Vector2(0, pushForce));
+        if (dead) BaseStep();
+        else if (currentState == State.RISE_UP) RigidBody.Push(new Vector2(0, pushForce));
         else if (currentState == State.WALK && CanMove()) ExecuteMovement();
         else if (currentState == State.WALK) RigidbodyUtil.StopHorizontalVelocity(RigidBody);     // unsteered it would drift off its floor
     }

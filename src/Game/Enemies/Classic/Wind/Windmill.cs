@@ -17,5 +17,6 @@ public sealed class Windmill : WindmillBase
     protected override void PhysicsStep()
     {
         if (currentState == State.WALK) ExecuteMovement();
+        else base.PhysicsStep();
     }
 }

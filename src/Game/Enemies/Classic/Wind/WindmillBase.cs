@@ -2,7 +2,7 @@ namespace Plinder;
 
 /// <summary>
 /// A mill that rests, draws breath, blows the <see cref="SmallCloud"/>s of its chunk upwards, and is dizzy afterwards. Its rest
-/// counts game time, the other phases real time.
+/// counts game time; the other phases also run through hit stops.
 /// </summary>
 public abstract class WindmillBase : EnemyWalking
 {
@@ -75,6 +75,12 @@ public abstract class WindmillBase : EnemyWalking
             blowingTimer += Clock.Delta;
             if (blowingTimer > waitBlowTime) ExecuteBlowingWind();
         }
+    }
+
+    /// <summary>Only its death needs the common step, which ends the fall.</summary>
+    protected override void PhysicsStep()
+    {
+        if (dead) BaseStep();
     }
 
     public override void EnemyDeath() => ChangeState(State.DEATH);
@@ -153,7 +159,8 @@ public abstract class WindmillBase : EnemyWalking
         }
     }
 
-    private void ChangeStateAfter(float seconds, State next) => Scene.Tweens.After(this, seconds, () => ChangeState(next));
+    private void ChangeStateAfter(float seconds, State next)
+        => Scene.Tweens.After(this, seconds, () => ChangeState(next)).RestingInPause();
 
     private void BeginPush()
     {

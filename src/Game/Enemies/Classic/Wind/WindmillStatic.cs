@@ -10,6 +10,4 @@ public sealed class WindmillStatic : WindmillBase
     });
 
     public override State GetMoveState() => State.IDLE;
-
-    protected override void PhysicsStep() { }
 }

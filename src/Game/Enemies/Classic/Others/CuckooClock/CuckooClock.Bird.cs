@@ -31,6 +31,9 @@ public sealed partial class CuckooClock
     public Vector2 GetCheckWallDirection() => new(Side, 0);
     public float GetWallDistance() => wallDistance + WALL_DISTANCE_OFFSET;
     public float GetSegmentDistance() => MathF.Min(GetWallDistance(), MAX_SEGMENT_DISTANCE);
+    /// <summary>Against its name: true when the wall is beyond the reach of the arm.</summary>
+    public bool IsTouchingWall() => GetWallDistance() > MAX_SEGMENT_DISTANCE;
+
     public int GetValidatedTilesNumber(int tilesNumber) => Math.Clamp(tilesNumber, 1, platformTiles.Count);
     public Vector2 GetBirdFinalWallPos() => birdTranform.Position with { X = birdFinalHorizontalPos + BIRD_FINAL_POS_OFFSET * Side };
 
@@ -55,7 +58,7 @@ public sealed partial class CuckooClock
         colliderBird.On = false;
         finalBirdTile.Activate(null);
         yield return Wait.Seconds(stepTime);
-        if (GetWallDistance() <= MAX_SEGMENT_DISTANCE) birdTranform.Position = GetBirdFinalWallPos();
+        if (!IsTouchingWall()) birdTranform.Position = GetBirdFinalWallPos();
         birdAnim.Set("Open", false);
     }
 

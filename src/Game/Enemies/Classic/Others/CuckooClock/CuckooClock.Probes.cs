@@ -39,11 +39,4 @@ public sealed partial class CuckooClock
         rightCheckGroundedActive = ground && goingRight;
         leftCheckGroundedActive = ground && !goingRight;
     }
-
-    /// <summary>While it walks, gravity has no hold on its body.</summary>
-    private void KeepToFloor()
-    {
-        var floor = Scene.Physics.Ray(Position + initialFloorPoint, -Vector2.UnitY, layers: floorLayerMask);
-        if (floor.Distance > MIN_FLOOR_RAY_DISTANCE) Position -= new Vector2(0, floor.Distance - MIN_FLOOR_RAY_DISTANCE);
-    }
 }

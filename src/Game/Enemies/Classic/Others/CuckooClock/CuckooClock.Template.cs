@@ -85,7 +85,8 @@ public sealed partial class CuckooClock
     private SceneObject BuildArm()
     {
         var arm = new SceneObject("links") { LocalScale = new Vector2(Side, 1) }.At(0, ArmHeight);
-        for (int i = 0; i < Links; i++) platformTiles.Add(CuckooTile.AddTo(arm, checkDistancePoint.X - WALL_DISTANCE_OFFSET + i * CuckooTile.SIZE));
+        for (int i = 0; i < Links; i++)
+            platformTiles.Add(CuckooTile.AddTo(arm, checkDistancePoint.X - WALL_DISTANCE_OFFSET + i * CuckooTile.SIZE));
         birdTranform.Harmful()
             .In(Layers.deadly)
             .Add(new SpriteRenderer { Order = EnemyParts.BodyOrder - 1 })

@@ -16,7 +16,7 @@ public sealed partial class CuckooClock : EnemyWalking, ISparesHelmet
     public Directions.Direction facingDirection;
     public bool isStatic;
     public State currentState;
-    private float timer;
+    private StateTimer timer;
     private Vector2 customOriginalPos;
     private List<Collider> allColliders = [];
 
@@ -81,8 +81,18 @@ public sealed partial class CuckooClock : EnemyWalking, ISparesHelmet
 
     protected override void PhysicsStep()
     {
-        if (currentState == State.WALK && CanMove()) ExecuteMovement();
-        else if (dead) BaseStep();
+        if (dead) BaseStep();
+        else FixedUpdateState();
+    }
+
+    private void FixedUpdateState()
+    {
+        if (currentState == State.WALK) WalkFixedUpdateState();
+    }
+
+    private void WalkFixedUpdateState()
+    {
+        if (CanMove()) ExecuteMovement();
     }
 
     protected override void FrameStep()
@@ -97,22 +107,26 @@ public sealed partial class CuckooClock : EnemyWalking, ISparesHelmet
         }
     }
 
-    public override bool CanStartWalking() => Object.Active && animBase.IsAppearingHalfway() && IsCrawlingGrounded() && IsVerticallyStatic();
+    public override bool CanStartWalking()
+        => Object.Active && animBase.IsAppearingHalfway() && IsCrawlingGrounded() && IsVerticallyStatic();
 
     private void UpdateWalk()
     {
         clockAnim.Set("Move", CanMove());
         clockAnim.Set("WalkDirection", GetWalkDirection());
         MeasureWall();
-        KeepToFloor();
+        KeepToFloor(Position + initialFloorPoint, floorLayerMask);
         CheckNewWall();
     }
 
     private void CheckTimeForNextState(State next, float seconds)
     {
-        timer += Clock.Delta;
-        if (timer <= seconds) return;
-        timer = 0;
+        if (timer.Passes(seconds)) ReachTimeForNextState(next);
+    }
+
+    public void ReachTimeForNextState(State next)
+    {
+        timer = default;
         ChangeState(next);
     }
 

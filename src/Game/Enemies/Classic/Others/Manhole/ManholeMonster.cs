@@ -23,7 +23,7 @@ public sealed class ManholeMonster : EnemyBase
 
     public State currentState;
     public Directions.Direction currentDirection = Directions.Direction.RIGHT;
-    private float timer;
+    private StateTimer timer;
     private bool haveWallLeft, haveWallRight;
     private readonly BoxCollider bc2d = new(14, 19, 12, -6.5f) { On = false };
     private readonly ObjectPool objectPool = new(ManholeShot.Template, 4) { customParentName = "manhole shots" };
@@ -77,10 +77,7 @@ public sealed class ManholeMonster : EnemyBase
 
     private void GoOnAfter(float seconds, State next)
     {
-        timer += Clock.Delta;
-        if (timer <= seconds) return;
-        timer = 0;
-        ChangeState(next);
+        if (timer.Passes(seconds)) ChangeState(next);
     }
 
     public override void EnemyDeath() => ChangeState(State.DEATH);

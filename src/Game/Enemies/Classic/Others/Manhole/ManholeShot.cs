@@ -137,7 +137,7 @@ public sealed class ManholeShot : Component
         isActive = false;
         disappear = true;
         circleCollider2D.On = false;
-        Scene.Tweens.Scale(spriteTransform, 0, ShrinkTime).Ease(Ease.InBack).Then(DestroyShot);
+        Scene.Tweens.Scale(spriteTransform, 0, ShrinkTime).Ease(Ease.InBack).RestingInPause().Then(DestroyShot);
         ChangeDirection(currentDirection, DriftSpeed);
     }
 

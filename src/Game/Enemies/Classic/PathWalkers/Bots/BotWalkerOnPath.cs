@@ -87,7 +87,7 @@ public abstract class BotWalkerOnPath : WalkerOnPath
 
     private void TurnOn()
     {
-        anim!.Set("TurnOn", true);
+        AnimBool("TurnOn", true);
         isBotActive = true;
         turnOnAnimation.Init();
     }
@@ -95,14 +95,14 @@ public abstract class BotWalkerOnPath : WalkerOnPath
     private void StartOnWalking()
     {
         onPath!.Resume();
-        anim!.Set("TurnOn", false);
-        anim.Set("On", true);
+        AnimBool("TurnOn", false);
+        AnimBool("On", true);
         StartCooldown();
     }
 
     private void TurnOff()
     {
-        anim!.Set("TurnOff", true);
+        AnimBool("TurnOff", true);
         isBotActive = false;
         if (!shouldTurnOffAtStart) onPath!.Stop();
         turnOffAnimation.Init();
@@ -110,8 +110,8 @@ public abstract class BotWalkerOnPath : WalkerOnPath
 
     private void StartOffIdle()
     {
-        anim!.Set("TurnOff", false);
-        anim.Set("On", false);
+        AnimBool("TurnOff", false);
+        AnimBool("On", false);
         shouldTurnOffAtStart = false;
         onPath!.Stop();
         StartCooldown();
@@ -119,9 +119,13 @@ public abstract class BotWalkerOnPath : WalkerOnPath
 
     private void UpdateStates()
     {
-        if (botState == EnemyBot.State.TURNING_ON) StepSwitching(ref turnOnAnimation, EnemyBot.State.ON_WALKING);
-        else if (botState == EnemyBot.State.TURNING_OFF) StepSwitching(ref turnOffAnimation, EnemyBot.State.OFF_IDLE);
+        if (botState == EnemyBot.State.TURNING_ON) TurningOnUpdate();
+        else if (botState == EnemyBot.State.TURNING_OFF) TurningOffUpdate();
     }
+
+    private void TurningOnUpdate() => StepSwitching(ref turnOnAnimation, EnemyBot.State.ON_WALKING);
+
+    private void TurningOffUpdate() => StepSwitching(ref turnOffAnimation, EnemyBot.State.OFF_IDLE);
 
     private void StepSwitching(ref EnemyBot.Animation animation, EnemyBot.State goal)
     {

@@ -17,6 +17,6 @@ public sealed class BubblesMud : Component
     {
         myPool ??= pool;
         var targetPoint = Position + Vector2.TransformNormal(movePoint, parentTransform.World);
-        Scene.Tweens.Move(Object, targetPoint, moveTime).Then(() => myPool.AddObject(Object));
+        Scene.Tweens.Move(Object, targetPoint, moveTime).RestingInPause().Then(() => myPool.AddObject(Object));
     }
 }

@@ -27,7 +27,8 @@ public sealed class MudMonsterOnPath : WalkerOnPath
     public readonly List<MudMonsterTile> tiles = [];
 
     public MudMonster.State mudMonsterState;
-    private float animationTimer, tileBubblesTimer;
+    private float animationTimer;
+    private StateTimer tileBubblesTimer;
     private HalvernPath? heardPath;
     private readonly List<Collider> found = [];
 
@@ -62,7 +63,7 @@ public sealed class MudMonsterOnPath : WalkerOnPath
         base.Started();
         heardPath = onPath?.path;
         if (heardPath != null) heardPath.reachTargetEvent += ReachPathTarget;
-        ChangeState(MudMonster.State.INITIAL);
+        Init();
     }
 
     protected override void Destroyed()
@@ -76,7 +77,7 @@ public sealed class MudMonsterOnPath : WalkerOnPath
         base.PhysicsStep();
         if (dead) return;
         StepState();
-        if (HaveTiles()) StepTileBubbles();
+        if (CanPlayBubbles()) StepTileBubbles();
         else SearchForTiles(Position);
     }
 
@@ -86,8 +87,11 @@ public sealed class MudMonsterOnPath : WalkerOnPath
         foreach (var tile in tiles) tile.EndParenting();
         tiles.Clear();      // else it would never claim them again
         onPath?.path?.Reset();
-        ChangeState(MudMonster.State.INITIAL);
+        Init();
     }
+
+    /// <summary>It takes its place on its path, and goes under.</summary>
+    public void Init() => ChangeState(MudMonster.State.INITIAL);
 
     // ---- the hunt
 
@@ -118,14 +122,14 @@ public sealed class MudMonsterOnPath : WalkerOnPath
                 GoUnder();
                 break;
             case MudMonster.State.DOWN:
-                anim!.Set("Active", false);
+                AnimBool("Active", false);
                 onPath!.Stop();
                 break;
             case MudMonster.State.EMERGE:
-                anim!.Set("Emerge", true);
+                AnimBool("Emerge", true);
                 break;
             case MudMonster.State.ACTIVE:
-                anim!.Set("Active", true);
+                AnimBool("Active", true);
                 SwitchColliders(true);
                 onPath!.Resume();
                 break;
@@ -139,7 +143,7 @@ public sealed class MudMonsterOnPath : WalkerOnPath
 
     private void GoUnder()
     {
-        anim!.Set("Emerge", false);
+        AnimBool("Emerge", false);
         SwitchColliders(false);
     }
 
@@ -176,6 +180,7 @@ public sealed class MudMonsterOnPath : WalkerOnPath
     // ---- its patch
 
     public bool HaveTiles() => tiles.Count > 0;
+    public bool CanPlayBubbles() => HaveTiles();
 
     /// <summary>Claims the tiles at this place. Each of them searches on, and so the whole patch becomes its own.</summary>
     public void SearchForTiles(Vector2 pos)
@@ -189,9 +194,6 @@ public sealed class MudMonsterOnPath : WalkerOnPath
 
     private void StepTileBubbles()
     {
-        tileBubblesTimer += Clock.Delta;
-        if (tileBubblesTimer <= tileBubblesPlayTime) return;
-        tileBubblesTimer = 0;
-        tiles[Chance.Range(0, tiles.Count)].PlayBubbleAnimation();
+        if (tileBubblesTimer.Passes(tileBubblesPlayTime)) tiles[Chance.Range(0, tiles.Count)].PlayBubbleAnimation();
     }
 }

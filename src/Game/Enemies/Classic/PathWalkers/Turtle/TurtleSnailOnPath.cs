@@ -47,7 +47,7 @@ public sealed class TurtleSnailOnPath : WalkerOnPath
     ];
 
     public State currentState;
-    private float shotTimer;
+    private StateTimer shotTimer;
     private List<BoxCollider> collider2Ds = [];
 
     public static readonly Template Template = new("TurtleSnail", o =>
@@ -85,10 +85,7 @@ public sealed class TurtleSnailOnPath : WalkerOnPath
     protected override void FrameStep()
     {
         if (currentState != State.MOVE || !CanAct || GetPlayerVerticalDistance() >= detectPlayerArea) return;
-        shotTimer += Clock.Delta;
-        if (shotTimer <= shotTimeInterval) return;
-        shotTimer = 0;
-        ChangeState(State.PREPARE);
+        if (shotTimer.Passes(shotTimeInterval)) ChangeState(State.PREPARE);
     }
 
     public void ChangeState(State newState)

@@ -1,0 +1,4 @@
+namespace Plinder;
+
+/// <summary>A splash of the mother blob.</summary>
+public sealed class BlobBall : BallParticle;

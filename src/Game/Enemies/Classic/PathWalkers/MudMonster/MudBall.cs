@@ -1,0 +1,4 @@
+namespace Plinder;
+
+/// <summary>What a swimming mud monster throws up.</summary>
+public sealed class MudBall : BallParticle;
