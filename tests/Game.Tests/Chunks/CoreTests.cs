@@ -101,7 +101,7 @@ public class CoreTests : IDisposable
 
         Assert.All(days, day => Assert.Distinct(day.Select(plan => dealer.HandsOf(plan)![0].Core)));
         Assert.All(plans, plan => Assert.Equal(0, dealer.HandsOf(plan)![0].Core.Misses(plan.Difficulty)));
-        Assert.Equal(cores.Select(blind.Files), cores.Select(dealer.Files));
+        Assert.All(cores, core => Assert.InRange(dealer.Files(core), 1, Dealer.MostFilesOfACore));
     }
 
     [Theory]

@@ -44,7 +44,7 @@ sealed class Dealer
         seats.ForEach(DealEvenly);
 
         var tables = seats.GroupBy(seat => seat.Element).Select(table => table.ToArray()).ToList();
-        while (tables.Sum(Swap) > 0) { }
+        while (tables.Sum(Swap) + seats.Count(Leave) > 0) { }
         foreach (var (core, holders) in dealt) GradeAndMirror(core, holders);
     }
 
@@ -91,7 +91,7 @@ sealed class Dealer
     int Clash(Seat seat, Core core, Seat? leaving = null) =>
         dealt[core].Sum(other => other == seat || other == leaving ? 0 : meetings.Between(seat.Plan.Path, other.Plan.Path));
 
-    /// <summary>Files of one element exchange their cores wherever that parts files that meet. The deal stays as even as it was.</summary>
+    /// <summary>Files of one element exchange their cores wherever that parts files that meet.</summary>
     /// <returns>The number of exchanges.</returns>
     int Swap(Seat[] table)
     {
@@ -107,6 +107,15 @@ sealed class Dealer
                 swaps++;
             }
         return swaps;
+    }
+
+    /// <summary>The file takes a core that it meets less, if that has room and its own stays in some other file.</summary>
+    bool Leave(Seat seat)
+    {
+        var best = seat.Suiting.Where(core => Files(core) < MostFilesOfACore).MinBy(core => Clash(seat, core));
+        if (best == null || Files(seat.Core) == 1 || Clash(seat, best) >= Clash(seat, seat.Core)) return false;
+        Move(seat, best);
+        return true;
     }
 
     void Move(Seat seat, Core core)

@@ -15,15 +15,22 @@ static class Kindness
     {
         var offers = plans.Where(composer.IsEasyDanger)
             .ToDictionary(plan => plan.Path, plan => composer.Choices(plan).DistinctBy(choice => choice.Core).Take(MostCores).ToArray());
-        if (offers.Count > 0) Console.WriteLine($"climbing {offers.Count} easy pieces blindly");
         var shares = new SortedDictionary<string, float[]>(StringComparer.Ordinal);
         var questions = offers.Select(offer => new Question(offer.Key, [.. offer.Value.Select(choice => choice.Text)]));
         Workers.Map<Question, float[]>([Worker], questions, jobs, (question, answer) => shares[question.Path] = answer);
 
         var files = composer.FilesOfCores();
         var preferred = new Dictionary<string, string>();
+        int unkind = 0;
         foreach (var (path, measured) in shares)
-            if (Choose([.. offers[path].Select(choice => choice.Core)], measured, files) is { } core) preferred[path] = core;
+        {
+            string[] cores = [.. offers[path].Select(choice => choice.Core)];
+            if (Choose(cores, measured, files) is { } core) preferred[path] = core;
+            if (measured[Array.IndexOf(cores, preferred.GetValueOrDefault(path, cores[0]))] < Enough) unkind++;
+        }
+        if (shares.Count > 0)
+            Console.WriteLine($"of {shares.Count} easy pieces with a danger, {shares.Values.Count(measured => measured[0] < Enough)} "
+                + $"let under {Enough:0%} of blind climbs through as dealt, and {unkind} after {preferred.Count} took another core");
         return preferred;
     }
 

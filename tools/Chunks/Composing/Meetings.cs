@@ -6,7 +6,7 @@ sealed class Meetings
     /// <summary>Later days are drawn as the last years are, and add nothing new.</summary>
     static readonly DateTime lastDay = new(2026, 12, 31);
     /// <summary>A core that comes twice in a row is as dull as so many that come again later in the day.</summary>
-    const int InARow = 8;
+    const int InARow = 3;
 
     readonly Dictionary<string, int> numbers = [];
     readonly int[,] weights;
