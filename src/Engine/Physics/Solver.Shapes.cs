@@ -68,7 +68,8 @@ internal sealed partial class Solver
             corners[3] = new V(low.X / Metre, high.Y / Metre);
             return 4;
         }
-        ReadOnlySpan<Vector2> outline = c.Outline ?? [c.low, new(c.high.X, c.low.Y), c.high, new(c.low.X, c.high.Y)];
+        ReadOnlySpan<Vector2> bounds = [c.low, new(c.high.X, c.low.Y), c.high, new(c.low.X, c.high.Y)];
+        var outline = c.Outline == null ? bounds : c.Outline;
         if (IsSliver(outline)) return 0;
         for (int i = 0; i < outline.Length; i++)
         {

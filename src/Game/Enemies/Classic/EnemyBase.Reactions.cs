@@ -61,7 +61,11 @@ public partial class EnemyBase
         if (CanBeKillByFireFruit()) KillByRobotFruit();
     }
 
-    public virtual void KillByRobotFruit() => KillOrEnrage();
+    public virtual void KillByRobotFruit()
+    {
+        // In its rage the shot does nothing: no stomped frames would end, and it would let him through for good.
+        if (!ShouldEnrage() || Get<Enrage>() is not { isEnraged: true }) KillOrEnrage();
+    }
 
     // ---- pets and blasts
 
@@ -70,7 +74,8 @@ public partial class EnemyBase
     {
         if (isZombie)
         {
-            ReceiveStomp(false);
+            // A pet's cloud strikes in every step, and would keep beating one that lies and can't die.
+            if (stompedCnt == 0 || !shouldBlockStomp) ReceiveStomp(false);
             return;
         }
         if (shouldEnrage) Get<Enrage>()?.GoEnraged();

@@ -37,6 +37,27 @@ public class BeastTests
     }
 
     [Fact]
+    public void Fire_fruit_in_its_rage_leaves_the_dinosaur_solid()
+    {
+        var dinosaur = new EnemyOnStage<EnemyWalking>(Dinosaur.Template);
+        for (int shot = 0; shot < 2; shot++)
+        {
+            dinosaur.Enemy.Object.Strike(Attack.FireFruit);
+            dinosaur.Stage.Steps(125);
+        }
+        dinosaur.Stomp();
+        Assert.True(dinosaur.Player.dying);
+    }
+
+    [Fact]
+    public void A_pet_that_strikes_in_every_step_fells_the_zombie_once()
+    {
+        var zombie = new EnemyOnStage<EnemyWalking>(Zombie.Template);
+        zombie.Watch(50, e => e.Object.Strike(Attack.Pet));
+        Assert.Single(zombie.Stage.Sounds, "enemy_hit3");
+    }
+
+    [Fact]
     public void The_hen_fills_her_chunk_to_five_lays_again_for_a_dead_chick_and_her_brood_goes_with_her()
     {
         var room = new EnemyRoom("chicken");
