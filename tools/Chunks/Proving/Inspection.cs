@@ -62,6 +62,7 @@ static class Inspection
         }
     }
 
-    /// <summary>The template of this name stops him, at least from above.</summary>
-    public static bool IsSolid(string name) => Template.Named(name)?.Sample.GetAll<Collider>().Exists(collider => !collider.IsTrigger) ?? false;
+    /// <summary>The template of this name stops him, at least from above. A saw that runs in a wall brings its piece of wall.</summary>
+    public static bool IsSolid(string name) => Template.Named(name)?.Sample is { } sample
+        && (sample.GetAll<Collider>().Exists(collider => !collider.IsTrigger) || sample.Get<SawBlade>() is { edgeTile: true });
 }
