@@ -8,5 +8,6 @@ public static class HolderTaps
 
     /// <summary>A new press in this frame that is meant for the game: not one in a pause, in a talk or on a button.</summary>
     public static bool IsFreeingTap(this Scene scene)
-        => scene.Pointer is { Pressed: true, Swallowed: false, Place.Y: <= highestPlace } && scene.Clock.Runs && DialogManager.CanUpdateInput();
+        => scene.Pointer is { Pressed: true, Swallowed: false, Place.Y: <= highestPlace }
+            && scene.Clock.Runs && DialogManager.CanUpdateInput();
 }

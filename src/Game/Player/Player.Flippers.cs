@@ -53,7 +53,8 @@ public sealed partial class Player
         if (!AreHeelsTouchingFlipper()) touchFlipperTimerActive = true;
     }
 
-    private ref bool HeelTouchesFlipper(Heels.Side side) => ref side == Heels.Side.LEFT ? ref leftHeelTouchFlipper : ref rightHeelTouchFlipper;
+    private ref bool HeelTouchesFlipper(Heels.Side side)
+        => ref side == Heels.Side.LEFT ? ref leftHeelTouchFlipper : ref rightHeelTouchFlipper;
 
     public void StartTouchFlipper(Flipper flipper)
     {

@@ -55,7 +55,8 @@ public sealed partial class Player
         Object.SkipBlending();
     }
 
-    public bool WouldBeInWall(Vector2 place) => Scene.Physics.BoxCast(place, deathCollider.Size, Vector2.UnitY, 0, Layers.Mask(Layers.scenery));
+    public bool WouldBeInWall(Vector2 place)
+        => Scene.Physics.BoxCast(place, deathCollider.Size, Vector2.UnitY, 0, Layers.Mask(Layers.scenery));
 
     // ---- what holders do to him
 

@@ -63,6 +63,27 @@ public class PipeTests
         Assert.Equal((x * Player.HorizontalVelocity, y), (Player.rb.Velocity.X, MathF.Sign(Player.rb.Velocity.Y)));
     }
 
+    [Theory]
+    [InlineData("#..........A.#", "pipe_left")]
+    [InlineData("#A...........#", "pipe_right")]
+    public void A_side_mouth_one_row_above_his_floor_turns_him_like_a_wall(string row, string pipe)
+    {
+        Build($"""
+            #.....B......#
+            #............#
+            #............#
+            {row}
+            #............#
+            #.....P......#
+            ##############
+            """, pipe, "pipe_up");
+        for (int lap = 0; lap < 3; lap++)
+        {
+            stage.StepsUntil(() => Player.rb.Velocity.X < -100, atMost: 120);
+            stage.StepsUntil(() => Player.rb.Velocity.X > 100, atMost: 120);
+        }
+    }
+
     [Fact]
     public void A_barred_pipe_puffs_and_is_a_wall()
     {

@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>What a pipe is made of. It covers its cell and those to the right and below; unturned, its mouth is on the left.</summary>
 public sealed partial class Pipe
 {
-    private const float half = 16, wall = 3, rampHeight = 2;
+    private const float half = 16, wall = 3, rampHeight = 2, lipSize = 0.5f;
     /// <summary>In front of the player, who slides away behind it.</summary>
     private const int sortingOrder = 11;
 
@@ -23,6 +23,7 @@ public sealed partial class Pipe
 
     private static void Build(SceneObject o, float angle, string sprite, bool connected)
     {
+        const float inner = half - rampHeight;
         var middle = new Vector2(half, -half);
         var pipe = new Pipe
         {
@@ -36,14 +37,16 @@ public sealed partial class Pipe
             spriteMask = new SceneObject("mask").At(-2 * half, 0).Off().Add(new Mask(3 * half, 3 * half)),
             topBoxCollider = new BoxCollider(2 * half, wall, 0, half - wall / 2),
             bottomBoxCollider = new BoxCollider(2 * half, wall, 0, wall / 2 - half),
-            topPolyCollider = new PolygonCollider(new(-half, half), new(0, half - rampHeight), new(half, half - rampHeight), new(half, half)),
-            bottomPolyCollider = new PolygonCollider(new(-half, -half), new(half, -half), new(half, rampHeight - half), new(0, rampHeight - half)),
+            topPolyCollider = new PolygonCollider(new(-half, half), new(0, inner), new(half, inner), new(half, half)),
+            bottomPolyCollider = new PolygonCollider(new(-half, -half), new(half, -half), new(half, -inner), new(0, -inner)),
+            lip = new BoxCollider(lipSize, lipSize, lipSize / 2 - half, (half - lipSize / 2) * (angle == 180 ? 1 : -1)) { On = false },
         };
         // With a body, since he is set on the grid beside walls that have none. The ramps are no "Default": he would turn at them.
         var walls = new SceneObject("walls").Tagged("Default").In(Layers.scenery)
             .Add(new Body { Type = BodyType.Still })
             .Add(pipe.topBoxCollider)
             .Add(pipe.bottomBoxCollider)
+            .Add(pipe.lip)
             .Add(connected ? new BoxCollider(half / 2, 2 * half, half * 3 / 4, 0) : new BoxCollider(2 * half, 2 * half))
             .Add(new SceneObject("ramps").In(Layers.scenery).Add(pipe.topPolyCollider).Add(pipe.bottomPolyCollider));
         o.Add(new SceneObject("pipe") { LocalAngle = angle }.At(middle).In(Layers.IgnoreRaycast)

@@ -18,6 +18,8 @@ public sealed partial class Pipe : Component, IHoldsPlayer
     public OnConnection? onConnectionComponent;
     public required SceneObject warpAnim, spriteMask;
     public required Collider bottomBoxCollider, bottomPolyCollider, topBoxCollider, topPolyCollider;
+    /// <summary>A blunt end for the ramp of a side mouth that stands on no floor.</summary>
+    public required BoxCollider lip;
     private Directions.Direction playerDirectionEnteringPipe;
     private Pipe? otherPortal;
     private Sequence? sequence;
@@ -34,7 +36,18 @@ public sealed partial class Pipe : Component, IHoldsPlayer
     public bool IsPipeVertical() => IsPipeFacingLeft() || IsPipeFacingRight();
     public bool IsPipeHorizontal() => !IsPipeVertical();
 
-    protected override void Started() => EnableCorrectColliders();
+    protected override void Started()
+    {
+        EnableCorrectColliders();
+        if (IsPipeVertical()) BluntRaisedRamp();
+    }
+
+    /// <summary>Its sharp tip is no wall to turn at: running one row below it, he would be wedged there for good.</summary>
+    private void BluntRaisedRamp()
+    {
+        var beforeMouth = Position + warpNormal * (half + 1) + new Vector2(0, 1 - half);
+        lip.On = !Scene.Physics.Ray(beforeMouth, -Vector2.UnitY, rampHeight, Layers.Ground);
+    }
 
     /// <summary>The wall that is the floor of a side mouth is a ramp, so that he can run in.</summary>
     public void EnableCorrectColliders()
@@ -108,7 +121,8 @@ public sealed partial class Pipe : Component, IHoldsPlayer
 
     public void SetCorrectDirection()
     {
-        if (otherPortal!.IsPipeVertical()) Player.instance!.ChangeDirection(otherPortal.IsPipeFacingRight() ? Player.Direction.RIGHT : Player.Direction.LEFT);
+        if (!otherPortal!.IsPipeVertical()) return;
+        Player.instance!.ChangeDirection(otherPortal.IsPipeFacingRight() ? Player.Direction.RIGHT : Player.Direction.LEFT);
     }
 
     public void FinishedAppearing()

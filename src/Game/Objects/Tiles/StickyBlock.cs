@@ -78,7 +78,8 @@ public sealed class StickyBlock : Component, IHoldsPlayer
         player.PlayRollingAnimation = player.leftColliding = player.rightColliding = player.AllowInput = false;
         player.periodicFootDust.Play(false);
         player.ClearVelocity();
-        if (m_SetCharRot && !m_StuckToBottom) player.ChangeDirection(m_RelativeContactPoint.X < 0 ? Player.Direction.LEFT : Player.Direction.RIGHT);
+        if (m_SetCharRot && !m_StuckToBottom)
+            player.ChangeDirection(m_RelativeContactPoint.X < 0 ? Player.Direction.LEFT : Player.Direction.RIGHT);
 
         SoundManager.instance.playSound("sticky1", 0.8f);
         ShowBlob();

@@ -57,7 +57,7 @@ public sealed class TNTBlock : BreakBlock
     {
         Find(2 * killRadius, killMask);
         foreach (var collider in found)
-            if (collider.Object.IsPetPrey()) collider.Object.Strike(Attack.Pet);
+            if (collider.Object.IsPetPrey()) Pet.KillEnemy(collider.Object);
     }
 
     private void Find(float radius, uint layers)

@@ -3,7 +3,8 @@ using static Plinder.Directions;
 namespace Plinder;
 
 /// <summary>One cell of a <see cref="TilePath"/>: where it lies in its chunk, and how the path runs into it and out of it.</summary>
-public readonly record struct PathCell(int SegmentIndex, int PointIndex, Vector2 Point, Direction In, Direction Out, bool IsStart, bool IsEnd)
+public readonly record struct PathCell(
+    int SegmentIndex, int PointIndex, Vector2 Point, Direction In, Direction Out, bool IsStart, bool IsEnd)
 {
     public CableTile.Orientation Orientation => CableTile.GetCornerOrientation(In, Out);
     public bool IsCorner => Turn != 0;

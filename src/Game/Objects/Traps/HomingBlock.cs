@@ -42,7 +42,8 @@ public sealed partial class HomingBlock : Component
     private Body rb2d = null!;
     private Animator anim = null!;
     private Tween? pause;
-    private readonly DirectionData[] directions = [.. Enum.GetValues<Direction>().Select(way => new DirectionData(way, GetVectorValue(way)))];
+    private readonly DirectionData[] directions =
+        [.. Enum.GetValues<Direction>().Select(way => new DirectionData(way, GetVectorValue(way)))];
 
     /// <summary>The chunk's cell is the top left one of those that it covers.</summary>
     public static readonly Template[] Templates = [Make("homing_block", 1), Make("homing_block_2", 2), Make("homing_block_3", 3)];
@@ -193,7 +194,9 @@ public sealed partial class HomingBlock : Component
     /// <summary>Where that way is shut it does not try the other axis.</summary>
     public DirectionData GetPlayerClosestDirection()
     {
-        var way = GetPlayerHorizontalDistance() > GetPlayerVerticalDistance() ? GetPlayerHorizontalDirection() : GetPlayerVerticalDirection();
+        var way = GetPlayerHorizontalDistance() > GetPlayerVerticalDistance()
+            ? GetPlayerHorizontalDirection()
+            : GetPlayerVerticalDirection();
         return way.isFree ? way : GetDataFromDirection(Direction.NONE);
     }
 

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>A block of two by two cells that turns by a quarter, rests and turns again, and with it the springs or the cannon on it.</summary>
+/// <summary>A block of two by two cells that turns by a quarter, rests and turns again, with the springs or the cannon on it.</summary>
 public sealed class RotatingBlockTrap : Component
 {
     private const float size = 32, quarter = 90;

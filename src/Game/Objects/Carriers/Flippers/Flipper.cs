@@ -78,7 +78,8 @@ public abstract class Flipper : Component
         if (ShouldImpulsePlayer(forceTouch)) ImpulsePlayer();
     }
 
-    public virtual bool ShouldImpulsePlayer(bool forceTouch) => (forceTouch || IsTouchingPlayer()) && _canImpulsePlayer && IsPlayerOnFlipper();
+    public virtual bool ShouldImpulsePlayer(bool forceTouch)
+        => (forceTouch || IsTouchingPlayer()) && _canImpulsePlayer && IsPlayerOnFlipper();
     public virtual bool IsTouchingPlayer() => Player.instance?.IsTouchingThisFlipper(this) == true;
 
     public void ImpulsePlayer()

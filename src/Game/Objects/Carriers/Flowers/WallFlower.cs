@@ -7,6 +7,7 @@ public sealed class WallFlower : WallFlowerBase
 
     protected override (string, float) Action => ("Spring", SPRING_ANIM_TIME);
 
+    public bool ShouldTrySpringPlayer() => ShouldTryToAct();
     public bool ShouldDisableGravity() => Directions.IsHorizontal(direction);
 
     public void SpringPlayer() => Player.instance?.FlowerJump(Directions.GetVectorValue(direction) * JUMP_SPEED, ShouldDisableGravity());

@@ -66,8 +66,10 @@ public abstract class WallFlowerBase : Component
 
     public void CheckPlayerJump()
     {
-        if (currentState == State.STOMP && IsPlayerAbove() && IsCurrentValidForPlayer()) jumpAccepted = true;
+        if (ShouldTryToAct()) jumpAccepted = true;
     }
+
+    protected bool ShouldTryToAct() => currentState == State.STOMP && IsPlayerAbove() && IsCurrentValidForPlayer();
 
     public void CheckForStomp()
     {

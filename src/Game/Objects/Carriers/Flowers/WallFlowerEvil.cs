@@ -32,6 +32,7 @@ public sealed class WallFlowerEvil : WallFlowerBase, IHoldsPlayer
     public void HoldBroken() => catchPlayer = false;
 
     public bool IsDirectionHorizontal() => Directions.IsHorizontal(direction);
+    public bool ShouldTryEatPlayer() => ShouldTryToAct();
     public bool CanCatchPlayer() => IsPlayerAboveWithDirection();
     public bool IsPlayerAboveWithDirection() => FindsPlayer(GetRaysWithPlayerDirection());
 

@@ -65,7 +65,8 @@ public sealed class CableBattery : Component, ITouchedByPlayer
     {
         if (targetCableLine != null || pathCableTiles.Count == 0) return;
         var from = pathCableTiles.Count > 1 ? pathCableTiles[^2].Position : holderTransform.Position;
-        var hit = Scene.Physics.Ray(from, pathCableTiles[^1].Position - from, CableTile.TILE_SIZE, Layers.Mask(Layers.IgnoreRaycast), Object);
+        var way = pathCableTiles[^1].Position - from;
+        var hit = Scene.Physics.Ray(from, way, CableTile.TILE_SIZE, Layers.Mask(Layers.IgnoreRaycast), Object);
         if (hit.Collider?.Get<CableTileCollision>() is not { } junction) return;
         junction.ForceAlt();
         targetCableLine = junction.GetCableLine();

@@ -27,15 +27,18 @@ public sealed partial class CableLine : IHoldsPlayer
     private Directions.Direction Way => Segment.GetDirectionWithElectricity(electricityDirection);
 
     public bool IsPlayerActive() => isPlayerInside;
+    public bool CanPlayerEnter() => !isPlayerInside;
+    public bool IsSparkParticleActive() => sparkParticleActive;
     public bool CanMove() => isPlayerInside && !playerDelay;
 
     /// <summary>Something solid is where he would come out.</summary>
     public bool IsPlayerOnSolid() => Scene.Physics.Circle(
-        movingPlayerTransform.Position + new Vector2(0, jumpRoomLift), MOVING_PLAYER_RADIUS_SIZE, inTheWay, Layers.Mask(Layers.scenery)) > 0;
+        movingPlayerTransform.Position + new Vector2(0, jumpRoomLift), MOVING_PLAYER_RADIUS_SIZE,
+        inTheWay, Layers.Mask(Layers.scenery)) > 0;
 
     public void PlayerEnter(PathCell parameters, Directions.Direction direction)
     {
-        if (isPlayerInside || Player.instance is not { } player || !player.TryHold(this)) return;
+        if (!CanPlayerEnter() || Player.instance is not { } player || !player.TryHold(this)) return;
         isPlayerInside = playerDelay = true;
         currentSpeed = currentAccTimer = 0;
         playerSegmentIndex = parameters.SegmentIndex;
@@ -71,7 +74,8 @@ public sealed partial class CableLine : IHoldsPlayer
 
     private void NextSegment()
     {
-        int next = path.GetNeighbourIndex(playerSegmentIndex, RunsForward ? PathSegment.NeighbourType.NEXT : PathSegment.NeighbourType.PREVIOUS);
+        var ahead = RunsForward ? PathSegment.NeighbourType.NEXT : PathSegment.NeighbourType.PREVIOUS;
+        int next = path.GetNeighbourIndex(playerSegmentIndex, ahead);
         if (next < 0)
         {
             PlayerExit(jumpOut: false);
@@ -101,7 +105,7 @@ public sealed partial class CableLine : IHoldsPlayer
 
     private void LeaveSparks()
     {
-        if (!sparkParticleActive || (timerSparkParticle += Clock.Frame) <= sparkParticleTime) return;
+        if (!IsSparkParticleActive() || (timerSparkParticle += Clock.Frame) <= sparkParticleTime) return;
         timerSparkParticle = 0;
         var spark = sparkParticlePool.GetObject();
         spark.Position = movingPlayerTransform.Position;

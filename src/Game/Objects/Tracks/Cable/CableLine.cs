@@ -71,6 +71,13 @@ public sealed partial class CableLine : Component
         }
     }
 
+    /// <summary>Null beyond the ends of an open cable.</summary>
+    public PathSegment? GetSegmentNeighbour(int pathSegmentIndex, PathSegment.NeighbourType neighbourType)
+        => path.pathSegments.ElementAtOrDefault(path.GetNeighbourIndex(pathSegmentIndex, neighbourType));
+
+    public PathSegment? GetSegmentNeighbour(PathSegment segment, PathSegment.NeighbourType neighbourType)
+        => GetSegmentNeighbour(path.pathSegments.IndexOf(segment), neighbourType);
+
     // ---- the current
 
     public static ElectricityDirection GetOppositeElectricity(ElectricityDirection direction)

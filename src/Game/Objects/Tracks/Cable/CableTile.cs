@@ -36,6 +36,9 @@ public sealed class CableTile : Component
     }
 
     public Orientation GetOrientation() => parameters.Orientation;
+    public PathCell GetParameters() => parameters;
+    public CableLine GetCableLine() => cableLine;
+    public bool CanFlipTile() => !parameters.IsStart && !parameters.IsEnd;
     public bool HaveCustomExitPoint() => cableTileCollision.customExitPoint != null;
     public Vector2 GetCustomExitPointPos() => Position + cableTileCollision.customExitPoint.GetValueOrDefault();
     public void ChangeElectricityDirection() => cableTileCollision.ChangeElectricityDirection();

@@ -48,11 +48,13 @@ public sealed class CableTileCollision : Component
         cell.Fit(Get<SpriteRenderer>()!);
         // A hair above the floor that a level end may lie on.
         if ((cell.IsStart || cell.IsEnd) && Directions.IsHorizontal(cell.Out)) customExitPoint = Vector2.UnitY;
-        if (canBeAlt && Chance.Value < ALT_SPRITE_CHANCE) ForceAlt();
+        if (ShouldChangeToAltSprite()) ForceAlt();
         Reset();
     }
 
-    public CableLine GetCableLine() => cableTile.cableLine;
+    public CableTile GetCableTile() => cableTile;
+    public CableLine GetCableLine() => cableTile.GetCableLine();
+    public bool ShouldChangeToAltSprite() => canBeAlt && Chance.Value < ALT_SPRITE_CHANCE;
     public bool IsAltSprite() => clamp.Visible;
     public void ForceAlt() => clamp.Visible = true;
 

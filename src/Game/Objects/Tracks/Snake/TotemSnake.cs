@@ -38,6 +38,7 @@ public sealed class TotemSnake : Component
 
     protected override void Started()
     {
+        if (Scene.Log.Loud) LogPath();
         if (TilePath.Of(Object, testPath) is not { } path) return;
         foreach (var (piece, cell) in path.Lay(TotemPathTile.Template, Object, pathParent))
         {
@@ -48,6 +49,14 @@ public sealed class TotemSnake : Component
         int cells = totemPathTiles.Count;
         foreach (var (i, part) in snakeParts.Index()) part.SetPathIndex(i, (cells - i % cells) % cells);
         ChangeState(State.MOVE);
+    }
+
+    private void LogPath()
+    {
+        Scene.Log.Line($"level instance:{Level.instance}");
+        Scene.Log.Line($"onPath:{Get<OnPath>()}");
+        Scene.Log.Line($"onPath.path:{Get<OnPath>()?.path}");
+        Scene.Log.Line($"name:{Object.Parent?.Name}");
     }
 
     public void ChangeState(State newState) => currentState = newState;

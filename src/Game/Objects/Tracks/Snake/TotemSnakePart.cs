@@ -114,8 +114,12 @@ public class TotemSnakePart : Component
         StopAnim();
         StepOnto(snakeParent.GetNextPathIndex(currentPathIndex));
         nextPartType = next;
-        untilTurn = TURN_PART_ANIM_TIME;
+        untilTurn = GetStartAnimTime();
     }
+
+    /// <summary>Seconds from a step to the start of the turn; the turn takes the rest of the second.</summary>
+    public float GetStartAnimTime() => TotemSnake.MOVE_TILE_TIME - GetTurnPartAnimActualTime();
+    public float GetTurnPartAnimActualTime() => TURN_PART_ANIM_TIME;
 
     /// <summary>The turn begins in real time; its middle comes in game time.</summary>
     protected override void FrameStep()
@@ -166,6 +170,7 @@ public class TotemSnakePart : Component
     public void DisableMainCollider() => bc2d.On = false;
     public void EnableSpikeCollider() => spikeCollider?.On = true;
     public void DisableSpikeCollider() => spikeCollider?.On = false;
-    public void RefreshDirection(Directions.Direction direction) => Object.LocalAngle = PathCell.AngleOf(direction);
+    public float GetDirectionRot(Directions.Direction direction) => PathCell.AngleOf(direction);
+    public void RefreshDirection(Directions.Direction direction) => Object.LocalAngle = GetDirectionRot(direction);
     public void BreakGrapplingHook() => Object.LetGoOfHook(HookRelease.Reach.MeAndChildren, "totem snake is on the move");
 }

@@ -12,7 +12,8 @@ public sealed class TotemSnakePartEnd : TotemSnakePart
     }
 
     protected override void ShowAtRest() => ShowTurn(0);
-    protected override void ShowTurn(float share) => picture.Object.LocalPosition = new(0, MathF.Round(Ease.InOutSine(share) * CableTile.TILE_SIZE));
+    protected override void ShowTurn(float share)
+        => picture.Object.LocalPosition = new(0, MathF.Round(Ease.InOutSine(share) * CableTile.TILE_SIZE));
 
     public override void MidAnim() => DisableMainCollider();
     public override void EndAnim() => EnableMainCollider();

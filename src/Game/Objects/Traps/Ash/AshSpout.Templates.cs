@@ -72,7 +72,9 @@ public sealed partial class AshSpout
                 .Add(spout.headParent)
                 .Add(spout.checkPlayerOrigin)
                 .Add(spout.spriteMaskGO)
-                .Add(new SceneObject("base").At(0, SPOUT_TILE_SIZE).Add(new SpriteRenderer("ash.flare.off", order: 7)).Add(spout.bottomAnim)))
+                .Add(new SceneObject("base").At(0, SPOUT_TILE_SIZE)
+                    .Add(new SpriteRenderer("ash.flare.off", order: 7))
+                    .Add(spout.bottomAnim)))
             .Add(spout));
     });
 

@@ -74,6 +74,12 @@ public sealed partial class AshSpout : Component
     public void ChangeToDetect() => ChangeState(State.DETECT);
     public void GrowUpEnd() => ChangeState(State.STOP);
 
+    public void ReachTimeForNextState(State next)
+    {
+        timer = 0;
+        ChangeState(next);
+    }
+
     public void ChangeState(State newState)
     {
         if (!this.Exists() || newState == currentState) return;
@@ -119,9 +125,9 @@ public sealed partial class AshSpout : Component
         switch (currentState)
         {
             case State.WAIT: WaitUpdateState(); break;
-            case State.DETECT when timer > DETECT_ANIM_TIME: ChangeState(State.GROW); break;
+            case State.DETECT when timer > DETECT_ANIM_TIME: ReachTimeForNextState(State.GROW); break;
             case State.GROW: RefreshGrowUp(); break;
-            case State.STOP when timer > STOP_ANIM_TIME: ChangeState(State.ASH); break;
+            case State.STOP when timer > STOP_ANIM_TIME: ReachTimeForNextState(State.ASH); break;
             case State.ASH when currentAshTiles.Count == 0: ChangeState(State.RESTORE); break;
         }
     }
@@ -178,7 +184,8 @@ public sealed partial class AshSpout : Component
         return true;
     }
 
-    private AshTile? FindCover() => Scene.Physics.Ray(headParent.Position, -Way, SPOUT_TILE_SIZE, ashTileCoverMask, Object).Object?.Get<AshTile>();
+    private AshTile? FindCover()
+        => Scene.Physics.Ray(headParent.Position, -Way, SPOUT_TILE_SIZE, ashTileCoverMask, Object).Object?.Get<AshTile>();
 
     private bool MeasureWall()
     {

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>One cell of an ash spout's column of fire. It rides behind the head, and leaves an <see cref="AshTile"/> when it cools.</summary>
+/// <summary>One cell of a spout's column of fire. It rides behind the head, and cools to an <see cref="AshTile"/>.</summary>
 public sealed class SpoutSegment : Component
 {
     public const int END_ANIM_INDEX = 0;
