@@ -104,4 +104,20 @@ public class BumperTests
         stage.Steps(2);
         Assert.True(stage.Player.rb.Velocity is { X: < 0, Y: > 200 });
     }
+
+    [Theory]
+    [InlineData("bumper_bar")]
+    [InlineData("bumper_bar_old")]
+    public void One_row_above_his_floor_it_throws_him_back(string template)
+    {
+        var stage = Table(template, """
+            #............#
+            #............#
+            #.......b....#
+            #P...........#
+            ##############
+            """);
+        stage.StepsUntil(() => stage.Player.Position.X > 115, atMost: 60);
+        stage.StepsUntil(() => stage.Player.Position.X < 60, atMost: 40);
+    }
 }

@@ -42,7 +42,7 @@ public sealed partial class Pipe : Component, IHoldsPlayer
         if (IsPipeVertical()) BluntRaisedRamp();
     }
 
-    /// <summary>Its sharp tip is no wall to turn at: running one row below it, he would be wedged there for good.</summary>
+    /// <summary>Its sharp tip is no wall to turn at: running one row below it, he would run on the spot.</summary>
     private void BluntRaisedRamp()
     {
         var beforeMouth = Position + warpNormal * (half + 1) + new Vector2(0, 1 - half);

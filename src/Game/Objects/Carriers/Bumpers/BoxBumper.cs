@@ -8,8 +8,14 @@ public abstract class BoxBumper : BaseBumper
     public override void StartBounce(Collider playerCollider, BumperPart.Side side)
     {
         base.StartBounce(playerCollider, side);
-        Bounce(GetPlayerVelocity(side));
+        Bounce(GetPlayerVelocity(side == BumperPart.Side.btm ? UndersideOrFlank(Player.instance!) : side));
     }
+
+    /// <summary>Who runs his head against the end of the underside can't be thrown down: he would run there on the spot.</summary>
+    private static BumperPart.Side UndersideOrFlank(Player player)
+        => !player.bottomColliding ? BumperPart.Side.btm
+            : player.currentHorizontalVelocity > 0 ? BumperPart.Side.left
+            : BumperPart.Side.right;
 
     public abstract Vector2 GetPlayerVelocity(BumperPart.Side _side);
 
