@@ -4,7 +4,7 @@ using System.IO.Compression;
 
 namespace Plinder.Tests;
 
-/// <summary>The one test that opens the real window, on a virtual screen.</summary>
+/// <summary>The tests that open the real window, on a virtual screen.</summary>
 public class WindowTests
 {
     private sealed class OnAVirtualScreenAttribute : TheoryAttribute
@@ -33,6 +33,27 @@ public class WindowTests
             Assert.Equal(painted.Length, window.Length);
             int same = painted.Zip(window).Count(pair => Math.Abs(pair.First - pair.Second) <= 2);
             Assert.InRange(same / (float)painted.Length, 0.998f, 1);      // the lowest row is cut by a hair
+        }
+        finally { folder.Delete(recursive: true); }
+    }
+
+    [OnAVirtualScreen]
+    [InlineData("space")]
+    public void A_first_launch_gets_from_the_title_into_a_tower(string press)
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            string In(string name) => Path.Combine(folder.FullName, name);
+            File.WriteAllText(In("saved.remote.txt"), "DATE_CHECK_ADDRESS =\n");
+            File.WriteAllText(In("taps.txt"), $"60 {press}\n120 {press}\n180 {press}\n");
+            var (code, said) = BuiltProgram.Run(new ProcessStartInfo("xvfb-run",
+            [
+                "-a", "dotnet", BuiltProgram.File, "--window", "--size", "180x320", "--scene", TitleScreen.Name,
+                "--saved", In("saved.json"), "--taps", In("taps.txt"), "--frames", "330", "--loud",
+            ]));
+            Assert.True(code == 0, said);
+            Assert.Contains("level_start", said);
         }
         finally { folder.Delete(recursive: true); }
     }
