@@ -9,6 +9,9 @@ public static class EnemyParts
     /// <summary>Drawing orders: in front of the tower, behind the player.</summary>
     public const int BodyOrder = 5, ShotOrder = 6;
 
+    /// <summary>From the corner at which a chunk or a path places it to the middle of that cell.</summary>
+    public static readonly Vector2 CellMiddle = new(8, -8);
+
     /// <summary>Comes and goes in a puff, whose middle is at this height. Every enemy that a chunk places needs one.</summary>
     /// <param name="large">For bodies of more than 24.</param>
     public static SceneObject AppearsInPuff(this SceneObject enemy, float y, bool large = false)

@@ -50,8 +50,20 @@ public abstract class StandaloneEnemy : Component
     protected bool GroundBelow(float x, float distance)
         => Scene.Physics.Ray(Position + new Vector2(x, 0), -Vector2.UnitY, distance, Layers.Ground);
 
+    /// <summary>Whether there is ground in this box, told as if it faced right.</summary>
+    protected bool GroundIn(Vector2 middle, Vector2 size) => Scene.Physics.BoxCast(Ahead(middle), size, Vector2.UnitY, 0, Layers.Ground);
+
+    /// <summary>Whether it looks at a wall from this point, told as if it faced right.</summary>
+    protected bool WallAhead(Vector2 from, float reach) => Scene.Physics.Ray(Ahead(from), new Vector2(Facing, 0), reach, Layers.Ground);
+
     /// <summary>Whether no wall, floor or cloud lies between its origin and this place.</summary>
     protected bool Sees(Vector2 place) => !Scene.Physics.Ray(Position, place - Position, Vector2.Distance(Position, place), Layers.Ground);
+
+    /// <summary>A line for the log, of an enemy that is being watched.</summary>
+    protected void Print(string line)
+    {
+        if (printing) Scene.Log.Line(line);
+    }
 
     // ---- each step
 
@@ -99,7 +111,7 @@ public abstract class StandaloneEnemy : Component
 
     protected override void CollisionBegan(Collision collision)
     {
-        if (printing) Scene.Log.Line(collision.Object.Name);
+        Print(collision.Object.Name);
         if (!Dead && collision.Object.Tag.Contains("Player") && Player.instance is { } player) Touched(player, collision);
     }
 

@@ -15,7 +15,7 @@ public class AttackTests
         CandleSoldier                     dies       dies  dies  dies      stops      flies     -          dies
         Cupid                             dies       dies  dies  dies      stops      flies     -          dies
         FruitBat                          dies       dies  dies  dies      stops      flies     -          dies
-        FruitMimic                        dies       dies  dies  dies      stops      flies     -          dies
+        FruitMimic                        dies       dies  dies  dies      dies       flies     -          dies
         Ghost                             -          -     -     dies      stops      flies     -          dies
         GiantCrab                         -          -     -     -         stops      dazed     stops      dazed
         GiantCrabBullet of GiantCrab      hit        hit   hit   hit       hit        flies     -          hit

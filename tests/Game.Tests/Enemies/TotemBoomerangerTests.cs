@@ -2,7 +2,7 @@ namespace Plinder.Tests;
 
 public class TotemBoomerangerTests
 {
-    private static (Stage, TotemBoomeranger) Set() => EnemyStage.With<TotemBoomeranger>(TotemBoomeranger.Template, """
+    private static (Stage, totemBoomeranger) Set() => EnemyStage.With<totemBoomeranger>(totemBoomeranger.Template, """
         #..........#....
         #..E.......#.P.#
         ################
@@ -23,7 +23,7 @@ public class TotemBoomerangerTests
     {
         var (stage, totem) = Set();
         stage.PinPlayer(new Vector2(160, 24));
-        stage.StepsUntil(() => totem.state == TotemBoomeranger.STATE.THROWING, 2);
+        stage.StepsUntil(() => totem.state == totemBoomeranger.STATE.THROWING, 2);
         stage.Steps(40);
         var hand = totem.axe.Position;
         stage.PinPlayer(hand);
@@ -34,7 +34,7 @@ public class TotemBoomerangerTests
         Assert.Equal(100, Vector2.Distance(hand, totem.axe.Position), 1f);
         Assert.True(totem.axe.Position.Y > hand.Y, "it is thrown upwards, though he stands below");
 
-        Assert.InRange(stage.StepsUntil(() => totem.state == TotemBoomeranger.STATE.WALKING), 57, 62);
+        Assert.InRange(stage.StepsUntil(() => totem.state == totemBoomeranger.STATE.WALKING), 57, 62);
         stage.StepsUntil(() => stage.Sounds.Count(name => name == "boomerang_throw") == 2, 80);
         stage.Steps(50);
         stage.PinPlayer(totem.axe.Position);

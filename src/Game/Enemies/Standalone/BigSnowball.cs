@@ -6,8 +6,6 @@ public sealed class BigSnowball : Component
     private const float radius = 10, lifeTime = 3.2f;
     /// <summary>Whoever rests hovers a hair above the floor.</summary>
     private const float hair = 0.2f;
-    private const float shakeTime = 0.2f, shakeStrength = 1.5f;
-    private const int shakeVibrato = 100;
 
     public bool goingRight;
     public float speed = 40;
@@ -75,7 +73,7 @@ public sealed class BigSnowball : Component
         if (dead) return;
         dead = true;
         SoundManager.instance.playSoundInRange("snowball_big", Position);
-        Shake.Instance?.DoShakeRotation(shakeTime, shakeStrength, shakeVibrato);
+        EnemyEffects.Thud();
         foreach (var part in Object.Components)
             if (part is CircleCollider) part.On = false;
         rb.Freeze = Freeze.All;

@@ -47,14 +47,16 @@ public sealed class BigWoolyTrunky : WoolyTrunky
         if (Player.instance is not { } player) return false;
         float below = Position.Y - player.Position.Y;
         if (below <= -sightAbove || below >= detectionDistance) return false;
-        if (printing) Scene.Log.Line("player in sight");
+        Print("player in sight");
         return Facing == (player.Position.X > Position.X ? 1 : -1);
     }
 
-    private bool HasRoomToShoot()
+    private bool HasRoomToShoot() => !WallAhead(SnowballSpawn with { X = 0 }, SnowballSpawn.X + roomAhead);
+
+    protected override void DeadStep()
     {
-        var from = Position + new Vector2(0, SnowballSpawn.Y);
-        return !Scene.Physics.Ray(from, new Vector2(Facing, 0), SnowballSpawn.X + roomAhead, Layers.Ground);
+        if (printing) Scene.Log.Line($"{rb.Velocity}");
+        base.DeadStep();
     }
 
     public override void ShootWait()

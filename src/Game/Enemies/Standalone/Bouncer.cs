@@ -10,7 +10,6 @@ public sealed class Bouncer : Component
     /// <summary>Steps without a bounce that end a burst.</summary>
     private const int BurstGap = 30;
     private const float IdleFps = 10, BounceFps = 40;
-    private static readonly Vector2 cellMiddle = new(8, -8);
 
     public readonly Look[] idleSprites = Look.All("bouncer.idle"), bounceSprites = Look.All("bouncer.bounce");
     /// <summary>It wobbles, and its path rests meanwhile.</summary>
@@ -44,7 +43,7 @@ public sealed class Bouncer : Component
     {
         if (hitdelay > 0) hitdelay--;
         if (hitdelay == 0) numHits = 0;
-        if (OnPath.PlaceOf(Object) is { } place) Position = neb.originalPosition + place + cellMiddle;
+        if (OnPath.PlaceOf(Object) is { } place) Position = neb.originalPosition + place + EnemyParts.CellMiddle;
 
         bool visible = ad.isVisible();
         ae.On = core.On = visible;
@@ -81,9 +80,7 @@ public sealed class Bouncer : Component
         player.rb.Velocity = velocity;
         player.jumped = true;
         player.jumpAllowance = Player.maxJumpAllowance - 1;
-        ae.init(bounceSprites, BounceFps, looping: false);
-        ae.anim.Restart(sr);
-        ae.cb = bounceFinished;
+        ae.SwitchTo(bounceSprites, BounceFps, then: bounceFinished);
         hit = true;
         op.Stop();
     }

@@ -7,8 +7,10 @@ public sealed class CandleSoldier : StandaloneEnemy
     private const float phaseTime = 3, heatLag = 0.4f, strideTime = 0.2666f;
     private const float strideLength = 16, frontDistance = 9, rayLength = 20;
     /// <summary>He looks for walls 8 and 24 above his feet: in front of his body, and in front of his candle.</summary>
-    private const float lowRay = -8, highRay = 8;
+    private static readonly Vector2 lowRay = new(0, -8), highRay = new(0, 8);
     private const int turnDelay = 10;
+    /// <summary>A flame that is drawn with so many frames cools and heats by them too.</summary>
+    private const int coolFrame = 14, hotFrame = 28;
 
     public bool goingRight;
     /// <summary>Whether he begins with the candle lit.</summary>
@@ -109,8 +111,12 @@ public sealed class CandleSoldier : StandaloneEnemy
     {
         if (delay > 0) delay--;
         // In his puff he can't turn, so a stride would take him over the edge.
-        if (inBalloon || !IsPresent || rb.Freeze == Freeze.All) return;
-        if (!GroundBelow(Facing * frontDistance, rayLength) || WallAhead(lowRay) || WallAhead(highRay)) switchDirection();
+        if (inBalloon || !IsPresent || IsStopped) return;
+        if (candle.currentFrame == coolFrame) CanKill();
+        else if (candle.currentFrame == hotFrame) CantKill();
+
+        bool blocked = WallAhead(lowRay, frontDistance) || WallAhead(highRay, frontDistance);
+        if (blocked || !GroundBelow(Facing * frontDistance, rayLength)) switchDirection();
 
         if (ae!.currentFrame is >= 4 and <= 7 or >= 11 and <= 16) canMove = true;       // the frames in which he stands
         else if (canMove) (canMove, strideFrom, strideAge) = (false, Position.X, 0);
@@ -118,8 +124,6 @@ public sealed class CandleSoldier : StandaloneEnemy
         strideAge = MathF.Min(strideAge + Clock.Step, strideTime);
         Position = Position with { X = strideFrom + Facing * strideLength * Ease.OutQuad(strideAge / strideTime) };
     }
-
-    private bool WallAhead(float y) => Scene.Physics.Ray(Position + new Vector2(0, y), new(Facing, 0), frontDistance, Layers.Ground);
 
     public void switchDirection()
     {

@@ -72,9 +72,15 @@ public sealed class CrossExpanderArm : Component
 
     public void triggerMove(bool outA)
     {
-        if (groupA != outA) updateState(EelState.retract);
+        if (groupA != outA) contract();
         else if (!_expanded) expand();
     }
+
+    public void positionHeadStart(bool outA) => triggerMove(outA);
+
+    private void contract() => updateState(EelState.retract);
+    private void contractComplete() => updateState(EelState.idle);
+    private void expandComplete() => updateState(EelState.stuck);
 
     private void expand()
     {
@@ -121,11 +127,14 @@ public sealed class CrossExpanderArm : Component
         if (_state is EelState.stuck or EelState.idle) return;
 
         moved = MathF.Min(moved + Clock.Step / moveTime, 1);
-        _curLength = moved < 1 ? float.Lerp(startLength, _expanded ? fullLength : 0, Ease.InSine(moved)) : _expanded ? fullLength : 0;
+        float goal = _expanded ? fullLength : 0;
+        _curLength = moved < 1 ? float.Lerp(startLength, goal, Ease.InSine(moved)) : goal;
         Object.LocalPosition = dir * (_tileSize + _curLength);
         if (_expanded && fullLength > 0 && fullLength - _curLength <= atWall) Object.Tag = "Untagged";
         bodyTileManager();
-        if (moved >= 1) updateState(_expanded ? EelState.stuck : EelState.idle);
+        if (moved < 1) return;
+        if (_expanded) expandComplete();
+        else contractComplete();
     }
 
     private void bodyTileManager()

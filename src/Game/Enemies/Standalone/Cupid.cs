@@ -11,11 +11,10 @@ public sealed class Cupid : StandaloneEnemy
     private const float nockTime = 0.6f, fixTime = 0.8f, shotTime = 1;
     private const float recoilTime = 0.2f, reloadTime = 0.4f, arrowLife = 5;
     /// <summary>Physics steps.</summary>
-    private const int alertSteps = 120, restSteps = 30, heartSteps = 18;
+    private const int alertSteps = 120, restSteps = 30;
     /// <summary>Degrees a step, and the slant at which an arrow leaves the quiver.</summary>
     private const float aimRate = 5, lowerRate = 7, quiverAngle = -45;
-    private const int heartScatter = 5;
-    private static readonly Vector2 cellMiddle = new(8, -8), heartFrom = new(15, 15), heartVelocity = new(0, 25);
+    private static readonly Vector2 heartFrom = new(15, 15);
     /// <summary>Where the hand comes from and where it flies to, when he aims level or down, and when he aims up.</summary>
     private static readonly Vector2 quiver = new(-24, 7), lowQuiver = new(-16, -2), recoil = new(-9.5f, -8), highRecoil = new(-6, 3);
 
@@ -74,7 +73,7 @@ public sealed class Cupid : StandaloneEnemy
         if (alertDelay > 0) alertDelay--;
         if (heartTimer > 0) heartTimer--;
         if (idleTime > 0) idleTime--;
-        if (state == STATE.IDLE && rb.Freeze != Freeze.All) Drift();
+        if (state == STATE.IDLE && !IsStopped) Drift();
 
         var player = Player.instance;
         seePlayer = player != null && IsPresent && Sees(player.Position);
@@ -91,7 +90,7 @@ public sealed class Cupid : StandaloneEnemy
     private void Drift()
     {
         if (OnPath.PlaceOf(Object) is not { } place) return;
-        Position = neb.originalPosition + place + cellMiddle;
+        Position = neb.originalPosition + place + EnemyParts.CellMiddle;
         if (place.X != oldPosition.X) Facing = place.X > oldPosition.X ? 1 : -1;
         oldPosition = place;
     }
@@ -115,8 +114,8 @@ public sealed class Cupid : StandaloneEnemy
     private void GiveOffHeart()
     {
         if (heartTimer != 0 || !IsPresent) return;
-        LoveHeart.Template.Launch(Ahead(heartFrom) + new Vector2(Chance.Range(-heartScatter, heartScatter), 0), heartVelocity);
-        heartTimer = heartSteps;
+        LoveHeart.RiseNear(Ahead(heartFrom));
+        heartTimer = LoveHeart.StepsBetween;
     }
 
     private void TurnBow(Player? player)
@@ -129,7 +128,9 @@ public sealed class Cupid : StandaloneEnemy
         }
         Facing = right ? 1 : -1;
         var way = player!.Position - Bow.Position;
-        TurnTowards(Bow.Object, float.RadiansToDegrees(MathF.Atan2(way.Y, way.X * Facing)), aimRate);
+        float aim = Steering.degrees(way with { X = way.X * Facing });
+        if (printing) Scene.Log.Line($"{aim}");
+        TurnTowards(Bow.Object, aim, aimRate);
     }
 
     private static void TurnTowards(SceneObject limb, float angle, float rate)
@@ -185,7 +186,7 @@ public sealed class Cupid : StandaloneEnemy
 
     public void Reload()
     {
-        HideHand();
+        PutHandAway();
         Show(reloading);
         shouldWait = true;
         After(reloadTime, Idle);
@@ -195,7 +196,7 @@ public sealed class Cupid : StandaloneEnemy
     public void Idle()
     {
         CancelCalls();
-        HideHand();
+        PutHandAway();
         if (state == STATE.IDLE) return;
         if (shown != alert) Show(flying);
         if (Path is { } path) path.addToStartTime(path.pathTimer - pauseTime);
@@ -204,6 +205,12 @@ public sealed class Cupid : StandaloneEnemy
     }
 
     public void HideHand()
+    {
+        hand.Visible = false;
+        if (state != STATE.IDLE && shown != alert) Show(flying);
+    }
+
+    private void PutHandAway()
     {
         Scene.Tweens.Kill(hand.Object);
         hand.Visible = pulls = false;
@@ -219,7 +226,7 @@ public sealed class Cupid : StandaloneEnemy
     protected override void EndLife()
     {
         CancelCalls();
-        HideHand();
+        PutHandAway();
         Bow.Visible = false;
         base.EndLife();
     }

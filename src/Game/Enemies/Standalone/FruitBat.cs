@@ -71,7 +71,7 @@ public sealed class FruitBat : StandaloneEnemy
     protected override void Started()
     {
         neph = Get<NewEnemyPlayerHelper>()!;
-        Play(flying[fatness]);
+        idleAnim();
     }
 
     protected override void LiveStep()
@@ -83,8 +83,18 @@ public sealed class FruitBat : StandaloneEnemy
         if (state == STATE.IDLE) Cruise();
         else Eat();
         if (!pictures.PlayOn(sr)) return;
+        if (knockingBack) finishKnockback();
+        else if (state == STATE.EATING) eatAnim();
+        else idleAnim();
+    }
+
+    public void idleAnim() => Play(flying[fatness]);
+    public void eatAnim() => Play(eating[fatness]);
+
+    public void finishKnockback()
+    {
         knockingBack = false;
-        Play(state == STATE.EATING ? eating[fatness] : flying[fatness]);
+        eatAnim();
     }
 
     private void Play(FrameAnimation next) => (pictures = next).Restart(sr);

@@ -78,20 +78,24 @@ public sealed class FruitMimic : StandaloneEnemy
             if (corner != lastStop)
             {
                 godelay = pauseSteps;
-                if (printing) Scene.Log.Line("stop");
+                Print("stop");
             }
             lastStop = corner;
         }
+        if (printing) Scene.Log.Line($"{cornerAhead} - {place}");
         Position = neb.originalPosition + place;
         if (path.segments.Count == 0) return;
         var segment = path.segments[path.currentSegmentIndex];
         cornerAhead = path.isReversed() ? segment.a : segment.b;
     }
 
+    public void StartBob() => ae!.started = true;
+
+    /// <summary>It is dead from the grip on, and only waits for the blow.</summary>
     public override void MuscleYolkStop()
     {
         base.MuscleYolkStop();
-        op.path = null;      // it leaves its path, and waits for the blow
+        neb.dead = true;
     }
 
     /// <summary>It gnashes on as it falls.</summary>

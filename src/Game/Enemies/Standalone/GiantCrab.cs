@@ -93,8 +93,10 @@ public sealed class GiantCrab : StandaloneEnemy
             if ((Position.X - _midX) * _walkDir > 0) updateState(State.walk_backward);
         }
         else if ((end - Position.X) * _walkDir <= halfWidthShare * _box.Size.X) updateState(State.fire);
-        Facing = _state == State.walk_backward ? -_walkDir : _walkDir;
+        setScaleX(faceForwards: _state != State.walk_backward);
     }
+
+    private void setScaleX(bool faceForwards) => Facing = faceForwards ? _walkDir : -_walkDir;
 
     private void setXprops()
     {

@@ -82,6 +82,7 @@ public sealed class GiantCrabBullet : StandaloneEnemy
     public override void MuscleYolkStop()
     {
         base.MuscleYolkStop();
+        sr.Get<GiantCrabFish>()!.Dead();
         dead = true;
     }
 

@@ -7,21 +7,28 @@ public sealed class GiantCrabFish() : SteppedPictures(fps: 20)
 
     private GiantCrabBullet _gcb = null!;
     private float _coolDown = 1;
-    private bool _animate;
+    private bool _animate, dead;
 
     protected override void Created() => _gcb = Object.GetInParents<GiantCrabBullet>()!;
 
     protected override void LateStep()
     {
         if (_coolDown <= 0 && _gcb.onGround) _animate = true;
-        if (_animate && !_gcb.dead) Object.Angle = 0;
+        if (_animate && !dead) Object.Angle = 0;
     }
 
     protected override void PhysicsStep()
     {
-        if (_gcb.dead) return;
+        if (dead) return;
         _coolDown -= Clock.Step;
-        if (!_animate || !StepFrames()) return;
+        if (_animate) spriteDisplay();
+    }
+
+    public void Dead() => dead = true;
+
+    private void spriteDisplay()
+    {
+        if (!StepFrames()) return;
         _index %= sprites.Length;
         _animate = _index is not (0 or secondFlop);
         ShowFrame();

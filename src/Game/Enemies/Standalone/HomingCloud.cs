@@ -168,10 +168,12 @@ public sealed class HomingCloud : StandaloneEnemy
         else if (_state == HomingCloudState.sneeze)
         {
             updateState(HomingCloudState.chase);
-            SneezeAnimPF.CopyInWorld(null, Position + nose);
+            addSneezAnim();
             sneezeParticleManager();
         }
     }
+
+    private void addSneezAnim() => SneezeAnimPF.CopyInWorld(null, Position + nose);
 
     /// <summary>Four droplets fly backwards in a fan, from places along the dash.</summary>
     private void sneezeParticleManager()
@@ -180,9 +182,17 @@ public sealed class HomingCloud : StandaloneEnemy
         for (int i = 0; i < turns.Length; i++)
         {
             var speed = Vector2.Transform(-_vels / 2, System.Numerics.Matrix3x2.CreateRotation(float.DegreesToRadians(turns[i])));
-            var droplet = HomingCloudSneezeParticle.Template.CopyInWorld(null, Position + nose + _vels * (i + 1));
-            droplet.Get<HomingCloudSneezeParticle>()!.init(speed, i * dropletGap);
+            addSneezeParticles(speed, Position + nose + _vels * (i + 1), i * dropletGap);
         }
+    }
+
+    private static void addSneezeParticles(Vector2 vels, Vector2 pos, float startDelay)
+        => HomingCloudSneezeParticle.Template.CopyInWorld(null, pos).Get<HomingCloudSneezeParticle>()!.init(vels, startDelay);
+
+    public void removeMe()
+    {
+        EnemyEffects.LastSound();
+        Object.Destroy();
     }
 
     // ---- attacks

@@ -11,12 +11,14 @@ public sealed class HomingGhost : StandaloneEnemy
     /// <summary>Counted in steps of the trail: between two pieces, and by how much less at the neck and towards the tail.</summary>
     private const int _bodyGapSize = 18, taper = 3;
     private const int framesToFirstPop = 15, framesBetweenPops = 2;
-    private const float straightTime = 0.5f, turnShare = 0.1f, pitchPerBone = 0.1f, fliesOffTime = 3, lastSoundDelay = 0.1f;
+    private const float straightTime = 0.5f, turnShare = 0.1f, pitchPerBone = 0.1f, fliesOffTime = 3;
 
     /// <summary>Units a step.</summary>
     public float minSpeed = 0.9f, maxSpeed = 1, accel = 0.05f;
     public HomingGhostState _state;
     public bool _dying { get; private set; }
+    /// <summary>The muscle yolk has knocked it away.</summary>
+    public bool IsDead { get; private set; }
 
     private readonly FrameAnimation normAnimation = FrameAnimation.Of("wyrm.head");
     private readonly List<SceneObject> _bodyParts = [], _skeletonParts = [];
@@ -191,13 +193,14 @@ public sealed class HomingGhost : StandaloneEnemy
 
     public override void DieByMuscleYolkAttack(Vector2 hitVector)
     {
+        IsDead = true;
         base.DieByMuscleYolkAttack(hitVector);
         Scene.Tweens.After(this, fliesOffTime, removeMe).RestingInPause();
     }
 
     public void removeMe()
     {
-        if (Player.instance is { dying: false }) SoundManager.instance.playDelayedSound("enemy_hit3", lastSoundDelay);
+        EnemyEffects.LastSound();
         _cauldron.removeGhost();
     }
 }

@@ -34,13 +34,16 @@ public abstract class HomingLauncher : StandaloneEnemy
         {
             if (CanFire && Vector2.Distance(WatchedSpot, player.Position) < _detectionRange) startFireManager();
         }
-        else if (firingAnimation.PlayOn(sr))
-        {
-            _firing = false;
-            pursuer = fire();
-            SoundManager.instance.playSound("fire_skull", fireVolume);
-        }
+        else animateCannon();
         if (!_firing) firingAnimation.Animate(sr, 0);
+    }
+
+    private void animateCannon()
+    {
+        if (!firingAnimation.PlayOn(sr)) return;
+        _firing = false;
+        pursuer = fire();
+        SoundManager.instance.playSound("fire_skull", fireVolume);
     }
 
     public void startFireManager()

@@ -5,7 +5,7 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
 {
     public enum MissileState { norm, hit }
 
-    private const float muzzleDistance = 25, turnShare = 0.5f, lastSoundDelay = 0.1f;
+    private const float muzzleDistance = 25, turnShare = 0.5f;
     private const float skullRadius = 5, blastRadius = 10;
     /// <summary>The first picture of the blast that is only smoke.</summary>
     private const int smokeFrame = 3;
@@ -28,6 +28,7 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
     private readonly FrameAnimation hitAnimation = FrameAnimation.Of("skullshot.burst");
     private readonly Stack<SceneObject> _trailCache = [];
     private readonly List<Collider> near = [];
+    private HomingMissileCannon _hmc = null!;
     private CircleCollider hurt = null!;
     private Vector2 _vels;
     private int _counter;
@@ -41,8 +42,9 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
         .Add(new NewEnemyBase())
         .Add(new HomingMissile()));
 
-    public void setUp(Vector2 dir)
+    public void setUp(HomingMissileCannon hmc, Vector2 dir)
     {
+        _hmc = hmc;
         hurt = Get<CircleCollider>()!;
         _vels = dir * maxSpeed;
         Position += dir * muzzleDistance;
@@ -53,7 +55,7 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
     protected override void LiveStep()
     {
         if (Player.instance is not { } player) return;
-        if (player.dying) Explode();
+        if (player.dying) updateState(MissileState.hit);
         if (_state == MissileState.hit)
         {
             BlastStep();
@@ -68,7 +70,7 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
             return;
         }
         if (_coolDown > 0) _coolDown -= Clock.Step;
-        else if (Scene.Physics.Circle(Position, _detectionRadius, near, detectionMask) > 0) Explode();
+        else detectionManager();
         if (_counter++ % stepsBetweenPuffs == 0) addTrail();
     }
 
@@ -83,12 +85,18 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
 
     // ---- the blast
 
-    private void Explode()
+    private void detectionManager()
     {
-        if (_state == MissileState.hit) return;
-        _state = MissileState.hit;
-        hitAnimation.Restart(sr);
-        if (!Dead) hurt.Radius = blastRadius;       // it bursts before it touches him, so the blast must reach further
+        if (Scene.Physics.Circle(Position, _detectionRadius, near, detectionMask) > 0) updateState(MissileState.hit);
+    }
+
+    public void updateState(MissileState newState)
+    {
+        if (newState == _state) return;
+        _state = newState;
+        bool bursts = newState == MissileState.hit;
+        (bursts ? hitAnimation : normAnimation).Restart(sr);
+        hurt.Radius = bursts && !Dead ? blastRadius : skullRadius;      // it bursts before it touches him, so the blast must reach further
     }
 
     private void BlastStep()
@@ -99,16 +107,18 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
 
     public void removeMe()
     {
-        if (Player.instance is { dying: false }) SoundManager.instance.playDelayedSound("enemy_hit3", lastSoundDelay);
+        EnemyEffects.LastSound();
         HomingSkullParticle.Template.CopyInWorld(null, Position, Object.LocalAngle).Get<HomingSkullParticle>()!.setUp(_vels);
-        Object.Destroy();
+        _hmc.removeMissile(Object);
     }
 
     // ---- the trail
 
+    private SceneObject createTrail() => _trailCache.TryPop(out var used) ? used : HomingMissileTrail.Template.CopyInWorld(null, Position);
+
     private void addTrail()
     {
-        var puff = _trailCache.TryPop(out var used) ? used : HomingMissileTrail.Template.CopyInWorld(null, Position);
+        var puff = createTrail();
         puff.Position = Position;
         puff.LocalAngle = Object.LocalAngle;
         puff.Active = true;
@@ -142,7 +152,7 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
     {
         neb.dead = true;
         StopMovementCompletely();
-        Explode();
+        updateState(MissileState.hit);
     }
 
     public void NewHelmetStop()

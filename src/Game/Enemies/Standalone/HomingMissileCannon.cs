@@ -39,7 +39,7 @@ public sealed class HomingMissileCannon : HomingLauncher
 
     protected override void Started()
     {
-        Position += FruitBase.Middle;
+        Position += EnemyParts.CellMiddle;
         Object.LocalAngle = Steering.degrees(fireDir);
     }
 
@@ -49,14 +49,21 @@ public sealed class HomingMissileCannon : HomingLauncher
         base.LiveStep();
     }
 
-    protected override void WindsUp() => fireAnimPF.CopyInWorld(null, Position + fireDir * flashDistance, Object.LocalAngle);
+    protected override void WindsUp() => addFireAnim();
+
+    private void addFireAnim() => fireAnimPF.CopyInWorld(null, Position + fireDir * flashDistance, Object.LocalAngle);
 
     protected override SceneObject fire()
     {
         _t = _coolDown;
         hasFired = true;
-        var missile = HomingMissile.Template.CopyInWorld(null, Position);
-        missile.Get<HomingMissile>()!.setUp(fireDir);
+        var missile = createMissile();
+        missile.Get<HomingMissile>()!.setUp(this, fireDir);
         return missile;
     }
+
+    public SceneObject createMissile() => HomingMissile.Template.CopyInWorld(null, Position);
+
+    /// <summary>Its missile is over, and it may send another.</summary>
+    public void removeMissile(SceneObject go) => go.Destroy();
 }

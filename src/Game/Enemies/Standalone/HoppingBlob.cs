@@ -60,11 +60,11 @@ public abstract class HoppingBlob : StandaloneEnemy
 
     // ---- walls
 
-    protected bool WallAhead(Vector2 from, float reach) => Scene.Physics.Ray(Ahead(from), new Vector2(Facing, 0), reach, Layers.Ground).Any;
-
     private void FeelWall()
     {
-        if (!Dead && delay == 0 && grounded && FeelsWalls) TurnRound();
+        if (Dead || !grounded || !FeelsWalls) return;
+        Print("entered in the state");
+        if (delay == 0) TurnRound();
     }
 
     protected virtual void TurnRound()
@@ -91,11 +91,11 @@ public abstract class HoppingBlob : StandaloneEnemy
     public void Jump()
     {
         if (Dead) return;
-        if (printing) Scene.Log.Line("JUMP");
+        Print("JUMP");
         state = STATE.JUMP;
         ae!.SwitchTo(jumpUpSprites, Fps);
         rb.PushAlong(HopForce * new Vector2(Facing, 1));
-        if (rb.Freeze != Freeze.All) Position = Ahead(new Vector2(HeadStart, 0));
+        if (!IsStopped) Position = Ahead(new Vector2(HeadStart, 0));
     }
 
     /// <summary>The step in the air. True when it lands.</summary>

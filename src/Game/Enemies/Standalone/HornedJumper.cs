@@ -17,9 +17,9 @@ public sealed class HornedJumper : StandaloneEnemy
     private const float StuckTime = 2, PullOutHop = 150, HornDepth = 3.5f;
     private const float WalkingMass = 100, StuckMass = 10000;
     private const float PrepareFps = 15, FlipFps = 20, StuckFps = 10;
-    private const float ImpactVolume = 0.8f, ShakeTime = 0.2f, ShakeDegrees = 1.5f;
-    private const int ShakeVibrato = 100, StepsBetweenTurns = 10;
-    private static readonly Vector2 leap = new(90, 400), footholdFrom = new(13, -25), footholdTo = new(15, -15);
+    private const float ImpactVolume = 0.8f;
+    private const int StepsBetweenTurns = 10;
+    private static readonly Vector2 leap = new(90, 400), nextFoothold = new(14, -20), footholdSize = new(2, 10);
 
     public STATE state;
     /// <summary>Corners of the area that must hold ground for it to leap, when it faces right.</summary>
@@ -78,9 +78,9 @@ public sealed class HornedJumper : StandaloneEnemy
         switch (state)
         {
             case STATE.WALKING:
-                if (!GroundIn(footholdFrom, footholdTo)) switchDirection();
+                if (!GroundIn(nextFoothold, footholdSize)) switchDirection();
                 velocity.X = Facing * WalkSpeed;
-                if (eph != null && eph.isPlayerInFront(goingRight) && GroundIn(leftBottomPoint, rightTopPoint)) Prepare();
+                if (eph != null && eph.isPlayerInFront(goingRight) && HasGroundToLandOn) Prepare();
                 break;
             case STATE.PREPARING or STATE.STUCK or STATE.RECOVERING:
                 velocity.X = 0;
@@ -96,8 +96,7 @@ public sealed class HornedJumper : StandaloneEnemy
         rb.Velocity = velocity;
     }
 
-    private bool GroundIn(Vector2 from, Vector2 to)
-        => Scene.Physics.BoxCast(Ahead((from + to) / 2), to - from, -Vector2.UnitY, 0, Layers.Ground).Any;
+    private bool HasGroundToLandOn => GroundIn((leftBottomPoint + rightTopPoint) / 2, rightTopPoint - leftBottomPoint);
 
     // ---- pacing
 
@@ -161,7 +160,7 @@ public sealed class HornedJumper : StandaloneEnemy
         ae!.SwitchTo(stuckSprites, StuckFps, looping: true);
         puffAnimatedElement.start();
         SoundManager.instance.playSound("wooly_beast_impact", ImpactVolume);
-        Shake.Instance?.DoShakeRotation(ShakeTime, ShakeDegrees, ShakeVibrato);
+        EnemyEffects.Thud();
         After(StuckTime, recover);
     }
 
@@ -179,7 +178,10 @@ public sealed class HornedJumper : StandaloneEnemy
 
     protected override bool IsStomp(Player player, Collision collision) => state == STATE.STUCK && player.Position.Y > Position.Y;
 
-    public void die() => Die();
+    public void die()
+    {
+        if (!Dead) Die();
+    }
 
     protected override void EndLife()
     {

@@ -185,6 +185,13 @@ public sealed class HotAirBalloon : Component, IHoldsPlayer
         if (soldier is { Dead: false }) soldier.Object.Active = visible;
     }
 
+    /// <summary>Switches the basket's colliders on again.</summary>
+    public void Reenable()
+    {
+        foreach (var part in Object.Components)
+            if (part is Collider) part.On = true;
+    }
+
     // ---- contacts
 
     protected override void CollisionStays(Collision collision)

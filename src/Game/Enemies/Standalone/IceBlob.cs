@@ -46,7 +46,7 @@ public sealed class IceBlob : HoppingBlob
         FeelGround();
         if (grounded && (state is STATE.IDLE or STATE.JUMP) && WallAhead(new(halfWidth, 1), WallReach))
         {
-            if (printing) Scene.Log.Line("raycast forward detect hit wall");
+            Print("raycast forward detect hit wall");
             TurnRound();
             hitWall = true;
         }
@@ -68,7 +68,7 @@ public sealed class IceBlob : HoppingBlob
     {
         if (hitWall)
         {
-            if (printing) Scene.Log.Line("hitwall grounded");
+            Print("hitwall grounded");
             hitWall = false;
             rb.Push(new Vector2(-PushBack * lastNonZeroVelocity, 0));
         }

@@ -83,6 +83,7 @@ public sealed class IceDropper : StandaloneEnemy
 
     protected override void LiveStep()
     {
+        if (printing) Scene.Log.Line(state == STATE.ASCENDING ? $"{state} {rb.Velocity}" : $"{state}");
         float vy = rb.Velocity.Y;
         switch (state)
         {

@@ -13,8 +13,7 @@ public sealed class MushroomMan : StandaloneEnemy
     /// <summary>With the usual gravity he would never leave the ground.</summary>
     private const float LightGravity = 10;
     private const float BounceTime = 0.5f, PullOutTime = 0.3f, BobHeight = 0.5f;
-    private const float ShakeTime = 0.2f, ShakeDegrees = 3;
-    private const int ShakeVibrato = 100, StepsBetweenTurns = 10;
+    private const int StepsBetweenTurns = 10;
     private static readonly Vector2 nextFoothold = new(16, -20), footholdSize = new(2, 10);
 
     public STATE state;
@@ -99,7 +98,7 @@ public sealed class MushroomMan : StandaloneEnemy
     private float Walk()
     {
         if (!Grounded) return 0;
-        if (!Scene.Physics.BoxCast(Ahead(nextFoothold), footholdSize, -Vector2.UnitY, 0, Layers.Ground).Any) switchDirection();
+        if (!GroundIn(nextFoothold, footholdSize)) switchDirection();
         return Facing * walkSpeed;
     }
 
@@ -163,7 +162,7 @@ public sealed class MushroomMan : StandaloneEnemy
         pullOutWait();
         puffObject.start();
         SoundManager.instance.playSoundInRange("blade_impact", Position);
-        Shake.Instance?.DoShakeRotation(ShakeTime, ShakeDegrees, ShakeVibrato);
+        EnemyEffects.ShakeCamera();
     }
 
     public void pullOutWait()

@@ -44,8 +44,6 @@ public sealed class PunkPig : StandaloneEnemy
         (state switch { STATE.WALKING => walking, STATE.JUMPING => lunging, _ => spent }).UpdateAnimation(sr);
     }
 
-    private bool GroundIn(Vector2 middle, Vector2 size) => Scene.Physics.BoxCast(Ahead(middle), size, Vector2.UnitY, 0, Layers.Ground);
-
     private void Watch(Vector2 player)
     {
         var way = player - Position;

@@ -4,7 +4,8 @@ namespace Plinder;
 public static class Steering
 {
     /// <summary>0 is to the right.</summary>
-    public static float degrees(Vector2 way) => float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+    public static float degrees(Vector2 way) => float.RadiansToDegrees(rads(way));
+    public static float rads(Vector2 way) => MathF.Atan2(way.Y, way.X);
 
     /// <summary>The angle of a picture that is drawn pointing up, when it points this way.</summary>
     public static float Heading(Vector2 way) => degrees(way) - 90;

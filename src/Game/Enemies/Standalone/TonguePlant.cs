@@ -15,8 +15,7 @@ public sealed class TonguePlant : Component
     private const float OpenTime = 0.3f, QuiverTime = 0.75f, StuckTime = 0.5f, WiggleTime = 0.15f, PullTime = 0.4f, SwallowTime = 0.15f;
     private const float FadeTime = 0.1f;
     private const float Quiver = 1.2f, Wiggle = -0.6f;
-    private const float ShakeTime = 0.2f, ShakeDegrees = 1.5f;
-    private const int ShakeVibrato = 100, BodyFps = 15, StruggleFps = 10;
+    private const int BodyFps = 15, StruggleFps = 10;
 
     public bool facingRight;
     /// <summary>Units in each physics step.</summary>
@@ -109,7 +108,7 @@ public sealed class TonguePlant : Component
         if (printing) Scene.Log.Line(ae.isFinished().ToString());
         if (!wiggling || !ae.isFinished()) return;
         Scene.Tweens.ShakeScale(spikeObject, new(Wiggle, 0), WiggleTime, randomness: 10).InGameTime();
-        Play(struggleSprites, StruggleFps);
+        ae.SwitchTo(struggleSprites, StruggleFps);
     }
 
     // ---- the attack, in its order
@@ -122,7 +121,7 @@ public sealed class TonguePlant : Component
             Scene.Log.Line("no hit");
             return;
         }
-        Play(shootingSprites, BodyFps);
+        ae.SwitchTo(shootingSprites, BodyFps);
         attacking = true;
         delta = wall.Point - tongueObject.Position;
         After(OpenTime, shoot);
@@ -141,9 +140,9 @@ public sealed class TonguePlant : Component
     private void stuck()
     {
         SoundManager.instance.playSoundInRange("snowball_big", Position);
-        Shake.Instance?.DoShakeRotation(ShakeTime, ShakeDegrees, ShakeVibrato);
+        EnemyEffects.Thud();
         Scene.Tweens.ShakeScale(spikeObject, new(Quiver, 0), QuiverTime).InGameTime().Then(wait);
-        Play(struggleSprites, StruggleFps, wiggle);
+        ae.SwitchTo(struggleSprites, StruggleFps, then: wiggle);
     }
 
     private void wait() => Scene.Tweens.After(this, StuckTime, readyToPull).RestingInPause();
@@ -152,7 +151,7 @@ public sealed class TonguePlant : Component
     private void wiggle()
     {
         if (!attacking) return;
-        Play(struggleSprites, StruggleFps);
+        ae.SwitchTo(struggleSprites, StruggleFps);
         wiggling = true;
     }
 
@@ -167,7 +166,7 @@ public sealed class TonguePlant : Component
 
     private void closeMouth()
     {
-        Play(closingSprites, BodyFps, keepMoving);
+        ae.SwitchTo(closingSprites, BodyFps, then: keepMoving);
         After(SwallowTime, hideTongue);
     }
 
@@ -180,11 +179,4 @@ public sealed class TonguePlant : Component
     }
 
     private void ShowTongue(bool shown) => tongueObject.Get<SpriteRenderer>()!.Visible = spikeObject.Get<SpriteRenderer>()!.Visible = shown;
-
-    private void Play(Look[] frames, int fps, Action? atEnd = null)
-    {
-        ae.init(frames, fps, looping: false);
-        ae.anim.Restart(sr);
-        ae.cb = atEnd;
-    }
 }

@@ -4,16 +4,14 @@ namespace Plinder;
 public sealed class ValentinesBlob : HoppingBlob
 {
     private const float AlertTime = 0.7f, EagerCrouchFps = 20, WallReach = 30;
-    /// <summary>Steps for which it pines after he has left its box, and steps between two hearts.</summary>
-    private const int MemorySteps = 120, HeartSteps = 18;
-    private const int HeartScatter = 5;
+    /// <summary>Steps for which it pines after he has left its box.</summary>
+    private const int MemorySteps = 120;
     private static readonly Vector2 calmHop = new(4000, 15000), eagerHop = new(5000, 22000);
-    private static readonly Vector2 wallProbe = new(0, 8), heartPlace = new(15, -2), heartRise = new(0, 25);
+    private static readonly Vector2 wallProbe = new(0, 8), heartPlace = new(15, -2);
 
     public required EnemyPlayerHelper eph;
     public required NewEnemyPlayerHelper neph;
     public required Look[] alertSprites;
-    public Template heartParticle = LoveHeart.Template;
 
     /// <summary>It is in love, and hunts him.</summary>
     public bool alerted;
@@ -59,8 +57,8 @@ public sealed class ValentinesBlob : HoppingBlob
 
     private void GiveOffHeart()
     {
-        heartTimer = HeartSteps;
-        if (IsPresent) heartParticle.Launch(Ahead(heartPlace) + new Vector2(Chance.Range(-HeartScatter, HeartScatter), 0), heartRise);
+        heartTimer = LoveHeart.StepsBetween;
+        if (IsPresent) LoveHeart.RiseNear(Ahead(heartPlace));
     }
 
     private void Watch()

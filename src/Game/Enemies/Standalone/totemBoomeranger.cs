@@ -4,7 +4,7 @@ namespace Plinder;
 /// A carved pole that hops from wall to wall, and throws a boomerang at whoever it sees ahead. Only the boomerang hurts: the
 /// pole is a wall and a step. It does not mind ledges, so it needs walls two cells high.
 /// </summary>
-public sealed class TotemBoomeranger : StandaloneEnemy
+public sealed class totemBoomeranger : StandaloneEnemy
 {
     public enum STATE { WALKING, THROWING }
 
@@ -43,7 +43,7 @@ public sealed class TotemBoomeranger : StandaloneEnemy
             .Harmful()
             .Add(new BoxCollider(9, 9) { IsTrigger = true, On = false })
             .Add(new SpriteRenderer("boomeranger.boomerang", EnemyParts.ShotOrder) { Visible = false });
-        var totem = new TotemBoomeranger { axe = axe };
+        var totem = new totemBoomeranger { axe = axe };
         o.Tagged("Default").In(Layers.walkableEnemy)
             .Add(new Body { Mass = 100, Freeze = Freeze.Angle })
             .Add(new BoxCollider(18, 34, 0, 1) { Friction = 2.5f })
@@ -104,6 +104,7 @@ public sealed class TotemBoomeranger : StandaloneEnemy
         Facing = goingRight ? 1 : -1;
         rb.Velocity = rb.Velocity with { X = 0 };
         delay = turnSteps;
+        Print("switched");
     }
 
     // ---- the throw
@@ -112,6 +113,7 @@ public sealed class TotemBoomeranger : StandaloneEnemy
     {
         if (Player.instance is not { } player) return;
         var way = player.Position - Position;
+        if (printing && way.X * Facing > 0) Scene.Log.Line($"{way.Y}");
         seePlayer = way.X * Facing > 0 && MathF.Abs(way.Y) < sightHeight && Sees(player.Position);
         if (!seePlayer || !canThrow) return;
         state = STATE.THROWING;
