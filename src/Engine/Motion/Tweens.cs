@@ -157,9 +157,12 @@ public sealed class Tweens(Scene scene)
         {
             if (tween.Done || tween.Sequence != null || tween.Orphaned) continue;
             if (Equals(tween.Target, target)) return true;
-            if (tween is Sequence sequence && sequence.Ahead().Any(t => Equals(t.Target, target))) return true;
+            if (tween is Sequence sequence && WillMove(sequence, target)) return true;
         }
         return false;
+
+        // Apart, so that only a sequence costs a closure: some ask in every step.
+        static bool WillMove(Sequence sequence, object target) => sequence.Ahead().Any(t => Equals(t.Target, target));
     }
 
     /// <summary>Ends all with this name, target or owner where they are; or at their goal, with their calls.</summary>

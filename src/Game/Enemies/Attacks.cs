@@ -19,7 +19,8 @@ public static class Attacks
 
     /// <summary>An enemy that pets, blasts and the bouncing shot go for. It may yet shrug them off.</summary>
     public static bool IsPetPrey(this SceneObject target)
-        => target.Get<EnemyBase>() is { dead: false, petKillable: true } || target.Get<NewEnemyBase>() is { dead: false, petKillable: true };
+        => target.Get<EnemyBase>() is { dead: false, petKillable: true }
+            || target.Get<NewEnemyBase>() is { dead: false, petKillable: true };
 
     private static bool Reaches(Attack attack, NewEnemyBase companion) => attack switch
     {

@@ -78,7 +78,7 @@ public sealed partial class Player
         foreach (var enemy in storedPassableEnemies)
             if (enemy.Exists()) enemy.RevertInvincibilityChanges();
         foreach (var enemy in storedPassableNewEnemies)
-            if (enemy.Exists()) enemy.EndCollisionsPassable();
+            if (enemy.Exists() && !enemy.isDizzy) enemy.EndCollisionsPassable();      // the dazed do so when they wake
         storedPassableEnemies.Clear();
         storedPassableNewEnemies.Clear();
     }

@@ -57,4 +57,17 @@ public class IceChargerTests
         Assert.Equal(tag, charger.Tag);
         stage.StepsUntil(() => stage.Player.dying, 75);
     }
+
+    [Fact]
+    public void The_end_of_his_protection_does_not_arm_a_dazed_one()
+    {
+        var (stage, charger) = Set('#');
+        stage.PinPlayer(charger.Position + new Vector2(0, -8));
+        stage.Player.StartShieldInvulnerable();
+        stage.StepsUntil(() => charger.Object.Layer == Layers.passableEnemy, 5);
+        stage.Player.KillEnemy(charger.Object);
+        stage.StepsUntil(() => !stage.Player.IsShieldActive());
+        stage.Steps(5);
+        Assert.True(charger.neb.isDizzy && stage.Player.IsAlive());
+    }
 }

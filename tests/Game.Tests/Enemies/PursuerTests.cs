@@ -76,4 +76,21 @@ public class PursuerTests
         float lowest = cloud.Position.Y;
         for (int tenth = 0; tenth < 60; tenth++, room.Run(0.1f)) Assert.InRange(cloud.Position.Y, lowest - 8, lowest + 24);
     }
+
+    [Theory]
+    [InlineData("ghostL")]
+    [InlineData("HomingCloud")]
+    public void A_pea_kills_what_it_cannot_bounce_off(string key)
+    {
+        var (stage, enemy) = EnemyStage.With<StandaloneEnemy>(Template.Named(key)!, """
+            #.......E....#
+            #............#
+            #............#
+            #.P..........#
+            ##############
+            """);
+        stage.PinPlayer(new Vector2(24, 24));
+        BouncingShot.Template.Launch(enemy.Position + new Vector2(-40, -4), new Vector2(180, 0));
+        stage.StepsUntil(() => enemy.Dead, 20);
+    }
 }

@@ -51,7 +51,7 @@ public abstract class HoppingBlob : StandaloneEnemy
         grounded = StandsAt(halfWidth) || StandsAt(-halfWidth);
     }
 
-    /// <summary>Only what lies right under its sole counts: else it would hop off a ceiling, or a cloud that it is passing through.</summary>
+    /// <summary>Only what lies right under its sole counts: else it would hop off a ceiling, or a cloud that it passes.</summary>
     private bool StandsAt(float x)
     {
         var floor = Scene.Physics.Ray(Position + new Vector2(x, 0), -Vector2.UnitY, groundDistance, Layers.Ground);
