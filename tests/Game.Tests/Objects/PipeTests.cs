@@ -85,6 +85,28 @@ public class PipeTests
     }
 
     [Fact]
+    public void He_runs_in_wherever_he_lands_before_a_side_mouth()
+    {
+        for (float x = 130; x < 150; x += 0.25f)
+        {
+            Build(IntoTheSide, "pipe_left", "pipe_up");
+            (Player.Position, Player.rb.Velocity) = (new Vector2(x, 75), new Vector2(115, -100));
+            stage.StepsUntil(() => Player.pipeStuck || Player.rb.Velocity.X < 0, atMost: 60);
+        }
+    }
+
+    [Fact]
+    public void He_does_not_stay_on_a_rim_that_is_between_his_feet()
+    {
+        Build(IntoTheSide, "pipe_left", "pipe_up");
+        stage.Steps(2);
+        var rim = pipes[0].Position + new Vector2(14.5f, 16);
+        (Player.Position, Player.rb.Velocity, Player.JumpAllowance) = (rim + new Vector2(0, 20), default, 0);
+        stage.Steps(2);
+        stage.StepsUntil(() => Player.bottomColliding || Player.pipeStuck, atMost: 80);
+    }
+
+    [Fact]
     public void A_barred_pipe_puffs_and_is_a_wall()
     {
         Build(IntoTheSide, "pipe_barred_left", "pipe_right");

@@ -4,6 +4,8 @@ namespace Plinder;
 public sealed partial class Pipe
 {
     private const float half = 16, wall = 3, rampHeight = 2, lipSize = 0.5f;
+    /// <summary>By so much of its length a ramp goes on into the floor.</summary>
+    private const float sunkShare = 0.25f;
     /// <summary>In front of the player, who slides away behind it.</summary>
     private const int sortingOrder = 11;
 
@@ -47,6 +49,7 @@ public sealed partial class Pipe
             .Add(pipe.topBoxCollider)
             .Add(pipe.bottomBoxCollider)
             .Add(pipe.lip)
+            .Add(new PipeRim())
             .Add(connected ? new BoxCollider(half / 2, 2 * half, half * 3 / 4, 0) : new BoxCollider(2 * half, 2 * half))
             .Add(new SceneObject("ramps").In(Layers.scenery).Add(pipe.topPolyCollider).Add(pipe.bottomPolyCollider));
         o.Add(new SceneObject("pipe") { LocalAngle = angle }.At(middle).In(Layers.IgnoreRaycast)

@@ -17,7 +17,9 @@ public sealed partial class Pipe : Component, IHoldsPlayer
     public bool connected;
     public OnConnection? onConnectionComponent;
     public required SceneObject warpAnim, spriteMask;
-    public required Collider bottomBoxCollider, bottomPolyCollider, topBoxCollider, topPolyCollider;
+    public required BoxCollider bottomBoxCollider, topBoxCollider;
+    /// <summary>Ramps; the first corner is the tip.</summary>
+    public required PolygonCollider bottomPolyCollider, topPolyCollider;
     /// <summary>A blunt end for the ramp of a side mouth that stands on no floor.</summary>
     public required BoxCollider lip;
     private Directions.Direction playerDirectionEnteringPipe;
@@ -39,14 +41,19 @@ public sealed partial class Pipe : Component, IHoldsPlayer
     protected override void Started()
     {
         EnableCorrectColliders();
-        if (IsPipeVertical()) BluntRaisedRamp();
+        if (IsPipeVertical()) CoverRampTip();
     }
 
-    /// <summary>Its sharp tip is no wall to turn at: running one row below it, he would run on the spot.</summary>
-    private void BluntRaisedRamp()
+    /// <summary>The tip would stop him without turning him. On a floor it is sunk into that; in the air it gets a lip.</summary>
+    private void CoverRampTip()
     {
         var beforeMouth = Position + warpNormal * (half + 1) + new Vector2(0, 1 - half);
         lip.On = !Scene.Physics.Ray(beforeMouth, -Vector2.UnitY, rampHeight, Layers.Ground);
+        if (lip.On) return;
+        var ramp = IsPipeFacingLeft() ? bottomPolyCollider : topPolyCollider;
+        var tip = ramp.Points[0];
+        var top = new Vector2(0, MathF.CopySign(half - rampHeight, tip.Y));
+        ramp.Points = [tip + (tip - top) * sunkShare, .. ramp.Points[1..]];
     }
 
     /// <summary>The wall that is the floor of a side mouth is a ramp, so that he can run in.</summary>
