@@ -89,6 +89,13 @@ public class CoreTests : IDisposable
         Assert.Empty(CoreFile.ReadAll(Drawings(CoreFile.Folder)).SelectMany(core => core.Faults().Select(fault => $"{core.Name}: {fault}")).ToList());
 
     [Fact]
+    public void There_is_a_core_for_every_file()
+    {
+        var dealer = new Dealer(CoreFile.ReadAll(Drawings(CoreFile.Folder)), Meetings.None);
+        Assert.Empty(ChunkCatalogue.All.Where(plan => Composer.Makes(plan) && dealer.HandsOf(plan) == null).Select(plan => plan.Path).ToList());
+    }
+
+    [Fact]
     public void Files_that_meet_on_a_day_get_different_cores()
     {
         var cores = CoreFile.ReadAll(Drawings(CoreFile.Folder)).FindAll(core => core.Serves.Contains(Element.Plain));

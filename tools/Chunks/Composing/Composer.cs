@@ -17,14 +17,14 @@ sealed class Composer(Skeletons skeletons, IReadOnlyList<Core> cores, Meetings m
 
     readonly Dealer dealer = new(cores, meetings);
     readonly Ends ends = new(skeletons);
-    readonly Strewer strewer = new(skeletons);
 
     /// <summary>All others are drawn by hand.</summary>
     public static bool Makes(ChunkPlan plan) => plan.Role is ChunkRole.Daily or ChunkRole.Named or ChunkRole.End or ChunkRole.Test;
 
-    public IEnumerable<Choice> Choices(ChunkPlan plan) => (dealer.HandsOf(plan) is { } hands
-        ? Deals(plan, hands).Select((deal, number) => Build(plan, deal, seed: (int)Hash($"{plan.Path} {number}")))
-        : strewer.Drafts(plan).Select(made => new Choice(plan.Path, Finish(plan, made.Draft), made.Told, Core: ""))).Take(MostChoices);
+    /// <summary>None while one of its elements has no cores.</summary>
+    public IEnumerable<Choice> Choices(ChunkPlan plan) => dealer.HandsOf(plan) is { } hands
+        ? Deals(plan, hands).Select((deal, number) => Build(plan, deal, seed: (int)Hash($"{plan.Path} {number}"))).Take(MostChoices)
+        : [];
 
     public bool IsEasyDanger(ChunkPlan plan) =>
         plan.Difficulty is "0" or "0.5" && dealer.HandsOf(plan) is [{ Core.Role.Is: Role.Kind.Danger }];

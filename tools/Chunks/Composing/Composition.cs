@@ -94,6 +94,7 @@ sealed partial class Composition(int jobs, bool fresh)
             if (layouts.Add(Layout(making.Choices.Current.Text))) return new Question(making.Choices.Current);
         open.Remove(making.Plan.Path);
         Fail($"{making.Plan.Path} cannot be made, and stays as it was"
+            + (making.Troubles is [] ? ": no core serves it" : "")
             + string.Concat(making.Troubles.Select(trouble => "\n    " + trouble)));
         return null;
     }

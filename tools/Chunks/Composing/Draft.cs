@@ -74,7 +74,7 @@ sealed class Draft(int height)
         Enemies.Add((column, row, key));
     }
 
-    public void PutThorns(Place patch)
+    public void PutThorns(ThornPatch patch)
     {
         foreach (var (column, row) in patch.Cells) Main[column, row] = "generic" + Turn(patch.Carrier);
     }

@@ -56,7 +56,7 @@ sealed class Ends(Skeletons skeletons)
     static Draft Dress(Piece end, bool thorny, Random chance)
     {
         var draft = end.Bare();
-        if (thorny && Places.Thorns(end).Shuffled(chance).FirstOrDefault() is { } patch) draft.PutThorns(patch);
+        if (thorny && ThornPatch.Of(end).ToArray() is [_, ..] patches) draft.PutThorns(patches[chance.Next(patches.Length)]);
         return draft;
     }
 

@@ -2,55 +2,8 @@ namespace Plinder.Chunks;
 
 sealed partial class Piece
 {
-    const string Signs = "#=%~.oOgf^|vmSBd";
-
-    /// <summary>What is wrong with the drawing, before anybody plays it.</summary>
-    public IEnumerable<string> Faults() => Kind == "" ? [.. ShapeFaults(), .. PathFaults()] : FixedFaults();
-
-    IEnumerable<string> ShapeFaults()
-    {
-        if (Height is < 18 or > 32) yield return $"{Height} rows, should be 18 to 32";
-        for (int row = 0; row < Height; row++)
-        {
-            if (Rows[row][0] != '#' || Rows[row][13] != '#') yield return $"row {row}: a side wall is broken";
-            foreach (char sign in Rows[row])
-                if (!Signs.Contains(sign)) yield return $"row {row}: unknown sign {sign}";
-            for (int column = 1; column < 13; column++)
-                foreach (var fault in CellFaults(column, row)) yield return fault;
-        }
-        bool Floor(int row) => Enumerable.Range(1, 12).Any(column => IsFloor(this[column, row]));
-        if (!Floor(2) && !Floor(3)) yield return "no floor in rows 2 and 3 from the top";
-        if (!Floor(Height - 3) && !Floor(Height - 4)) yield return "no floor in rows 3 and 4 from below";
-    }
-
-    IEnumerable<string> CellFaults(int column, int row)
-    {
-        char sign = this[column, row];
-        char left = this[column - 1, row], right = this[column + 1, row], above = this[column, row - 1], below = this[column, row + 1];
-        if ((row < 2 || row >= Height - 2) && IsFloor(sign)) yield return $"row {row}: solid at the seam";
-        if ((row < 4 || row >= Height - 4) && "gf^|vm".Contains(sign)) yield return $"row {row}: danger at the seam";
-        // He is exactly one cell wide and high: he would stick there, or drop through a hole that nobody saw.
-        if (!IsSolid(sign) && IsSolid(left) && IsSolid(right)) yield return $"gap of one column at {column},{row}";
-        if (!IsFloor(sign) && IsSolid(above) && IsFloor(below)) yield return $"gap of one row at {column},{row}";
-        if (sign is 'g' or '^' or 'S' && !IsFloor(below)) yield return $"{sign} at {column},{row} has no floor";
-        if (sign == 'v' && !IsSolid(above)) yield return $"v at {column},{row} has no ceiling";
-        if (sign == '|' && IsSolid(left) == IsSolid(right)) yield return $"| at {column},{row} needs one wall";
-    }
-
-    IEnumerable<string> PathFaults()
-    {
-        var heads = Cells('m').ToList();
-        if (heads.Count != Paths.Count) yield return $"{heads.Count} m, {Paths.Count} paths";
-        for (int i = 0; i < Math.Min(heads.Count, Paths.Count); i++)
-        {
-            if (Paths[i][0] != heads[i]) yield return $"path {i} does not begin at its m";
-            for (int k = 1; k < Paths[i].Length; k++)
-                if (Paths[i][k].Column != Paths[i][k - 1].Column && Paths[i][k].Row != Paths[i][k - 1].Row) yield return $"path {i} runs askew";
-        }
-    }
-
     /// <summary>What the game counts on in the pieces that it asks for by name. Heights in units above the piece's foot.</summary>
-    IEnumerable<string> FixedFaults() => Kind switch
+    public IEnumerable<string> Faults() => Kind switch
     {
         "start" => [.. Need('P', 144, 144), .. Need('D', 144, 400), .. Rows[Height - 8].All(IsSolid) ? Fine : ["the ground must be whole, its top 128 high"]],
         "tv" => Need('T', 0, 999),

@@ -1,6 +1,6 @@
 namespace Plinder.Chunks;
 
-/// <summary>The drawings that wait to be varied, by difficulty, and the new ones that come out when two are joined.</summary>
+/// <summary>The whole drawings from which feet and heads are cut, by difficulty.</summary>
 sealed class Skeletons
 {
     readonly Dictionary<string, List<Piece>> byDifficulty = [];
@@ -19,23 +19,4 @@ sealed class Skeletons
     }
 
     public IReadOnlyList<Piece> Of(string difficulty) => byDifficulty[difficulty];
-
-    /// <summary>The head of one piece on the foot of another, cut where two rows are empty. Null when the two don't fit.</summary>
-    public static Piece? Join(Piece head, Piece foot, Random chance)
-    {
-        var cutsInHead = Waists(head);
-        var cutsInFoot = Waists(foot);
-        if (cutsInHead.Length == 0 || cutsInFoot.Length == 0) return null;
-        int top = cutsInHead[chance.Next(cutsInHead.Length)], bottom = cutsInFoot[chance.Next(cutsInFoot.Length)];
-        int height = top + foot.Height - bottom;
-        if (height is < 18 or > 32) return null;
-        return new Piece { Name = $"{head.Name} on {foot.Name}", Idea = head.Idea, Rows = [.. head.Rows.Take(top), .. foot.Rows.Skip(bottom)] };
-    }
-
-    static int[] Waists(Piece piece)
-    {
-        if (piece.Paths.Count > 0) return [];               // a cut would tear the path
-        bool Empty(int row) => piece.Rows[row][1..13].All(sign => sign is '.' or 'd');
-        return [.. Enumerable.Range(7, Math.Max(0, piece.Height - 14)).Where(row => Empty(row) && Empty(row - 1))];
-    }
 }
