@@ -186,7 +186,8 @@ public sealed class SpeedrunMode : Component
         pausedByDeath = DeathTurnsTimeBack;
         if (!pausedByDeath)
         {
-            SaveCurrentTime();
+            // A flag without a time has come from another device: this climb has not reached it, so its time is not that flag's.
+            if (Speedrun.HaveCurrentTime(levelDay)) SaveCurrentTime();
             return;
         }
         Pause();

@@ -130,13 +130,16 @@ public class StopwatchTests
         AssertRuns(climb);
     }
 
-    [Fact]
-    public void A_flag_from_another_device_is_not_timed_with_the_time_of_a_lower_one()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_flag_from_another_device_is_not_timed_with_the_time_of_a_lower_one(bool diesAfterwards)
     {
         var climb = new TimedClimb(() => CustomLeaderboard.SetLeaderboardPrefs(true));
         climb.Jump();
         climb.SaveFlag(1);
         PlayerPrefsUtil.updatePrefs("220914c#14");
+        if (diesAfterwards) climb.Die();
         climb.Reload();
         climb.Jump();
         climb.Finish();
