@@ -180,9 +180,10 @@ public sealed partial class Player
     }
 
     /// <summary>He has landed: the star ring's rainbow is over, unless another power holds it.</summary>
+    // Only what runs out by itself may keep the rainbow: endless jumps last until a death, which it would prevent.
     private void TakeAwayDoubleJumpInvincibility()
     {
-        if (!IsInvincibleDoubleJump() || IsInvinciblePowerUp() || IsInfiniteJump() || IsInvincibleDraining()) return;
+        if (!IsInvincibleDoubleJump() || IsInvinciblePowerUp() || IsInvincibleDraining()) return;
         if (_invincibleDoubleJump.Exists()) _invincibleDoubleJump.DeactivateRainbow();
         EndProtection();
     }

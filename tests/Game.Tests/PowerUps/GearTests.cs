@@ -72,6 +72,16 @@ public class GearTests
     }
 
     [Fact]
+    public void With_endless_jumps_too_the_star_ring_protects_only_until_he_lands()
+    {
+        var stage = With(Power.invincible_double_jump, Power.infinite_jump);
+        stage.JumpTwice();
+        stage.Steps(200);
+        Assert.True(stage.Player.bottomColliding);
+        Assert.False(stage.Player.IsInvincible());
+    }
+
+    [Fact]
     public void The_star_ring_protects_from_the_jump_in_the_air_until_he_lands()
     {
         var stage = With(Power.invincible_double_jump);
