@@ -54,8 +54,7 @@ internal static class GameBench
     private static (List<double> Frames, long Garbage, int Halts, double Longest) Play(DateTime day, Queue<(int Frame, Vector2 Place)> taps)
     {
         var scene = Start(day);
-        GC.Collect();
-        GC.Collect();       // as the program does after each scene load
+        Garbage.ClearForNewScene();         // as the program does after each scene load
         taps = new(taps);
         var frames = new List<double>(100_000);
         long garbage = GC.GetAllocatedBytesForCurrentThread();

@@ -1,4 +1,3 @@
-using System.Numerics;
 using Raylib_cs;
 
 namespace Plinder.Desktop;
@@ -9,7 +8,7 @@ namespace Plinder.Desktop;
 /// </summary>
 internal sealed class GpuPainter : IDisposable
 {
-    private readonly RenderTexture2D atlas;
+    private readonly AtlasTexture atlas;
     private readonly Shader plain, shifting;
     private RenderTexture2D big;
     private int perUnit;
@@ -18,66 +17,15 @@ internal sealed class GpuPainter : IDisposable
     {
         plain = Raylib.LoadShaderFromMemory(Vertex, Plain);
         shifting = Raylib.LoadShaderFromMemory(Vertex, Shifting);
-        atlas = Colour(sheets);
-    }
-
-    /// <summary>The atlas holds letters of the palette. The card itself turns them into colours: a quarter of the bytes to hand over.</summary>
-    private static unsafe RenderTexture2D Colour(SpriteSheets sheets)
-    {
-        int width = sheets.Atlas.Width, height = sheets.Atlas.Height;
-        Texture2D letters;
-        fixed (byte* pixels = sheets.Atlas.Pixels)
-            letters = Raylib.LoadTextureFromImage(new Image
-            {
-                Data = pixels,
-                Width = width,
-                Height = height,
-                Mipmaps = 1,
-                Format = PixelFormat.UncompressedGrayscale,
-            });
-        if (letters.Id == 0) throw TooLarge(width, height);
-        var colouring = Raylib.LoadShaderFromMemory(Vertex, Colouring);
-        var palette = new Vector4[Palette.Size];
-        for (int i = 0; i < palette.Length; i++)
-        {
-            var c = sheets.Palette[i];
-            palette[i] = new Vector4(c.R, c.G, c.B, c.A) / 255;
-        }
-        Raylib.SetShaderValueV(colouring, Raylib.GetShaderLocation(colouring, "palette"), palette, ShaderUniformDataType.Vec4, palette.Length);
-
-        var coloured = MakeTexture(width, height);
-        Raylib.BeginTextureMode(coloured);
-        Raylib.BeginShaderMode(colouring);
-        Rlgl.DisableColorBlend();
-        Rlgl.DisableBackfaceCulling();
-        Rlgl.SetTexture(letters.Id);
-        Rlgl.Begin(DrawMode.Quads);
-        Rlgl.Color4ub(255, 255, 255, 255);
-        // Upside down, since the card keeps what it draws from the bottom up.
-        foreach (var (x, y) in new[] { (0, 0), (0, height), (width, height), (width, 0) })
-        {
-            Rlgl.TexCoord2f(x, y);
-            Rlgl.Vertex3f(x, height - y, 0);
-        }
-        Rlgl.End();
-        Rlgl.SetTexture(0);
-        Raylib.EndShaderMode();
-        Raylib.EndTextureMode();
-        Rlgl.EnableColorBlend();
-        Raylib.UnloadShader(colouring);
-        Raylib.UnloadTexture(letters);
-        return coloured;
+        atlas = new AtlasTexture(sheets.Atlas, sheets.Palette);
     }
 
     /// <summary>A card that refuses a texture says nothing, and the game would show one flat colour.</summary>
     private static RenderTexture2D MakeTexture(int width, int height)
     {
         var made = Raylib.LoadRenderTexture(width, height);
-        return made.Id != 0 && Rlgl.FramebufferComplete(made.Id) ? made : throw TooLarge(width, height);
+        return made.Id != 0 && Rlgl.FramebufferComplete(made.Id) ? made : throw GraphicsCardException.TooLarge(width, height);
     }
-
-    private static GraphicsCardException TooLarge(int width, int height)
-        => new($"Plinder needs a texture of {width} x {height} pixels, and this graphics card cannot make it.");
 
     /// <summary>Where the picture stands in a window: as large as fits, in the middle, upright 9:16.</summary>
     public static Rectangle Place(int width, int height)
@@ -92,6 +40,7 @@ internal sealed class GpuPainter : IDisposable
         float width = Camera.Width * needed, height = width * shape;
         if (needed != perUnit) Resize(needed, (int)MathF.Ceiling(width), (int)MathF.Ceiling(height));
 
+        atlas.Prepare(quads);
         Raylib.BeginTextureMode(big);
         bool covered = quads.Length > 0 && quads[0] is { Flat: true, Tint.A: 255, A.X: <= -Camera.Width / 2, C.X: >= Camera.Width / 2 } ground
             && ground.A.Y >= height / needed / 2 && ground.C.Y <= -height / needed / 2;
@@ -102,7 +51,7 @@ internal sealed class GpuPainter : IDisposable
             // Few sprites ever shift their hue, and the shader for it is dear on machines without a graphics card.
             bool shifts = quads[i].Shift > 0;
             Raylib.BeginShaderMode(shifts ? shifting : plain);
-            Rlgl.SetTexture(atlas.Texture.Id);
+            Rlgl.SetTexture(atlas.Id);
             Rlgl.Begin(DrawMode.Quads);
             for (; i < quads.Length && quads[i].Shift > 0 == shifts; i++)
             {
@@ -147,7 +96,7 @@ internal sealed class GpuPainter : IDisposable
         if (perUnit > 0) Raylib.UnloadRenderTexture(big);
         Raylib.UnloadShader(plain);
         Raylib.UnloadShader(shifting);
-        Raylib.UnloadRenderTexture(atlas);
+        atlas.Dispose();
     }
 
     // Names of attributes and uniforms are those that the library binds by itself.
@@ -167,15 +116,6 @@ internal sealed class GpuPainter : IDisposable
             shift = vertexPosition.z;
             gl_Position = mvp * vec4(vertexPosition.xy, 0.0, 1.0);
         }
-        """;
-
-    private const string Colouring = """
-        #version 330
-        in vec2 place;
-        uniform sampler2D texture0;
-        uniform vec4 palette[128];
-        out vec4 colour;
-        void main() { colour = palette[int(texelFetch(texture0, ivec2(place), 0).r * 255.0 + 0.5)]; }
         """;
 
     // A shift below 0 shows the tint alone.

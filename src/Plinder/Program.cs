@@ -32,7 +32,7 @@ try
     var taps = switches.Taps != null ? new Taps(switches.Taps) : null;
     var window = switches.Window ? new Window(scene, switches, taps) : null;
     window?.Open();
-    window?.WaitFor(loading);
+    var painter = window != null ? Window.WaitFor(loading) : null;
     loading.GetAwaiter().GetResult();
     if (switches.Frames != null || taps != null) Chance.Source = new Random(1);     // who counts frames wants the same ones again
     TestCard.Describe();
@@ -42,11 +42,12 @@ try
     bool saved;
     try
     {
-        if (window != null) window.Run();
+        if (window != null) window.Run(painter!);
         else Headless.Run(scene, switches, taps);
         AnalyticsWrapper.SendAllCachedEvents();
     }
     finally { saved = Outside.Prefs.SaveNow(); }
+    painter?.Dispose();
     if (window != null) Raylib.CloseWindow();
     return saved ? 0 : 1;
 }

@@ -39,8 +39,17 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
     }
 
-    /// <summary>Shows the night until the content is there.</summary>
-    public void WaitFor(Task loading)
+    /// <summary>Shows the night until the content is there. The pictures come first: the card takes them while the rest is read.</summary>
+    public static GpuPainter WaitFor(Task loading)
+    {
+        ShowNightUntil(Task.Run(() => SpriteSheets.Shared));
+        SetIcon();
+        var painter = new GpuPainter(SpriteSheets.Shared);
+        ShowNightUntil(loading);
+        return painter;
+    }
+
+    private static void ShowNightUntil(Task loading)
     {
         do
         {
@@ -73,10 +82,8 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         Scene.Current.Log.Line(line);
     }
 
-    public void Run()
+    public void Run(GpuPainter painter)
     {
-        SetIcon();
-        using var painter = new GpuPainter(SpriteSheets.Shared);
         using var speaker = new Speaker(scene.Mixer);
         var input = new InputReader(scene.Pointer, scene.Keys);
         var pace = NewPace();
@@ -144,11 +151,8 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
             }
             if (loaded)
             {
-                // What the old scene leaves behind goes now, not in the middle of a jump; and the new one moves to the old
-                // things, which takes two rounds.
                 loaded = false;
-                GC.Collect();
-                GC.Collect();
+                Garbage.ClearForNewScene();
             }
 
             if (Now < nextPicture)

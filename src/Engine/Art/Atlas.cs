@@ -15,34 +15,49 @@ public sealed class Atlas
     public Frame Dot { get; private set; }
 
     // The lower rim of what is packed, as steps from left to right.
-    private readonly List<(int X, int Y, int Width)> rim = [];
+    private readonly List<Step> rim = [];
+
+    // Classes, not tuples: a published program brings the code for lists of classes along, and would compile the other at each start.
+    private sealed record Step(int X, int Y, int Width);
 
     internal Atlas(IEnumerable<Sprite> sprites)
     {
-        var drawings = sprites.SelectMany(s => s.Drawings.Select((pixels, i) => (Sprite: s, Number: i, Pixels: pixels)))
-            .OrderByDescending(d => d.Sprite.Height).ThenByDescending(d => d.Sprite.Width).ToArray();
-        double area = drawings.Sum(d => (d.Sprite.Width + 1.0) * (d.Sprite.Height + 1));
-        int widest = drawings.Select(d => d.Sprite.Width).Append(1).Max();
+        var tallestFirst = sprites.Where(sprite => sprite.Drawings.Count > 0)
+            .OrderByDescending(sprite => sprite.Height)
+            .ThenByDescending(sprite => sprite.Width)
+            .ToList();
+        double area = tallestFirst.Sum(sprite => (sprite.Width + 1.0) * (sprite.Height + 1) * sprite.Drawings.Count);
+        int widest = tallestFirst.Select(sprite => sprite.Width).Append(1).Max();
         Width = (Math.Max(widest + 1, (int)Math.Sqrt(area * Waste)) + 3) & ~3;
-        rim.Add((0, 0, Width));
-        var places = new Dictionary<(Sprite, int), Frame>();
-        foreach (var d in drawings) places[(d.Sprite, d.Number)] = Place(d.Sprite.Width, d.Sprite.Height);
+        rim.Add(new(0, 0, Width));
+        var places = tallestFirst.ConvertAll(PlaceDrawings);
         Dot = Place(1, 1);
 
         Height = (rim.Max(step => step.Y) + 3) & ~3;
         Pixels = new byte[Width * Height];
         Pixels[Dot.Y * Width + Dot.X] = (byte)'8';
-        foreach (var d in drawings)
-        {
-            var at = places[(d.Sprite, d.Number)];
-            for (var y = 0; y < at.Height; y++)
-                d.Pixels.AsSpan(y * at.Width, at.Width).CopyTo(Pixels.AsSpan((at.Y + y) * Width + at.X));
-        }
-        foreach (var sprite in places.Keys.Select(k => k.Item1).Distinct())
-        {
-            sprite.Frames = [.. sprite.Play.Select(number => places[(sprite, number)])];
-            sprite.Drawings = [];
-        }
+        Parallel.For(0, places.Count, i => MoveIn(tallestFirst[i], places[i]));
+    }
+
+    private Frame[] PlaceDrawings(Sprite sprite)
+    {
+        var places = new Frame[sprite.Drawings.Count];
+        for (var i = 0; i < places.Length; i++) places[i] = Place(sprite.Width, sprite.Height);
+        return places;
+    }
+
+    /// <summary>The sprite gives up its drawings, and keeps where they are.</summary>
+    private void MoveIn(Sprite sprite, Frame[] places)
+    {
+        for (var i = 0; i < places.Length; i++)
+            for (var y = 0; y < sprite.Height; y++)
+            {
+                var row = sprite.Drawings[i].AsSpan(y * sprite.Width, sprite.Width);
+                row.CopyTo(Pixels.AsSpan((places[i].Y + y) * Width + places[i].X));
+            }
+        sprite.Frames = new Frame[sprite.Play.Length];
+        for (var i = 0; i < sprite.Play.Length; i++) sprite.Frames[i] = places[sprite.Play[i]];
+        sprite.Drawings = [];
     }
 
     /// <summary>Takes the highest free place. One clear pixel stays between neighbours, so that nothing bleeds when turned.</summary>
@@ -60,8 +75,8 @@ public sealed class Atlas
         var end = x + width + 1;
         while (best < rim.Count && rim[best].X + rim[best].Width <= end) rim.RemoveAt(best);
         if (best < rim.Count && rim[best].X < end)
-            rim[best] = (end, rim[best].Y, rim[best].X + rim[best].Width - end);
-        rim.Insert(best, (x, bestY + height + 1, width + 1));
+            rim[best] = new(end, rim[best].Y, rim[best].X + rim[best].Width - end);
+        rim.Insert(best, new(x, bestY + height + 1, width + 1));
         return new(x, bestY, width, height);
     }
 }

@@ -34,9 +34,23 @@ public abstract class Renderer : Component
     /// <summary>What it covers, in its object's own units.</summary>
     public abstract Area LocalBounds { get; }
     /// <summary>What it covers in the world, upright also when it is turned.</summary>
-    public Area Bounds => LocalBounds.At(Object.World);
+    public Area Bounds => knowsBounds ? bounds : FindBounds();
+    /// <summary>Its <see cref="LocalBounds"/> never change. Each picture asks every renderer where it is; such a one answers from memory.</summary>
+    protected virtual bool KeepsItsSize => false;
     /// <summary>Whether any of it lies in the view of a camera. No picture is needed for that, so the game is the same without one.</summary>
     public bool IsSeen => Live && Visible && Scene.Drawing.IsInView(Bounds);
+
+    private Area bounds;
+    private bool knowsBounds;
+
+    private Area FindBounds()
+    {
+        var found = LocalBounds.At(Object.World);
+        if (KeepsItsSize) (bounds, knowsBounds) = (found, true);
+        return found;
+    }
+
+    internal void Moved() => knowsBounds = false;
 
     /// <summary>The name of what it shows, for whoever looks through a picture's list.</summary>
     public abstract string What { get; }

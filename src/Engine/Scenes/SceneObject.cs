@@ -147,6 +147,7 @@ public sealed class SceneObject
         stale = true;
         foreach (var c in components)
             if (c is Collider collider) Scene?.Physics.Moved(collider);
+            else if (c is Renderer renderer) renderer.Moved();
         foreach (var child in children) child.Spoil();
     }
 

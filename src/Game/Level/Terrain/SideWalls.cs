@@ -21,6 +21,7 @@ public sealed class SideWalls : SpriteRenderer
     public SideWalls() => Order = cellOrder;
 
     public override Area LocalBounds => new(0, -cell, cell, 0);
+    protected override bool KeepsItsSize => true;
 
     protected override void Draw(Pen pen)
     {

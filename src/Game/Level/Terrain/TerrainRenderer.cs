@@ -12,6 +12,7 @@ public sealed class TerrainRenderer : SpriteRenderer
     public int Drawing { get; set; }
 
     public override Area LocalBounds => new(0, -cell, cell, 0);
+    protected override bool KeepsItsSize => true;
 
     protected override void Draw(Pen pen)
     {
