@@ -43,6 +43,37 @@ public class CoreTests : IDisposable
     }
 
     [Theory]
+    [InlineData("portal", "portal@180")]
+    [InlineData("portal@180", "portal")]
+    [InlineData("portal@90", "portal@90")]
+    [InlineData("portal@270", "portal@270")]
+    [InlineData("spring_right@90", "spring_left@270")]
+    public void A_turn_is_mirrored_together_with_that_of_the_mirror_image(string tile, string image) =>
+        Assert.Equal(image, Read(Workshop).Single().Legend.Mirror(tile));
+
+    [Theory]
+    [InlineData("#s...........#  s R11", true)]      // it rides through the only opening
+    [InlineData("#s..==.......#  s R2", false)]      // it is shut in
+    public void A_danger_must_cross_the_line_of_the_fruit(string lane, bool crosses)
+    {
+        var core = Read($"""
+            trap sawblade
+            s = saw
+            danger s
+            @ lane 0 past the saw
+            #=====...ooo.#
+            #=====...~~~.#
+            {lane}
+            #=====.......#
+            #=====....x..#
+            #=====~~~~===#
+            """).Single();
+        var text = core.Draw(core.Serves[0], Grade.Mild, mirrored: false).ToText();
+        var climb = new Prover(CoreCheck.PiecePath, text).AllFruit().Witness!;
+        Assert.Equal(crosses, Danger.Of(core)!.Misses(CoreCheck.PiecePath, text, climb) == null);
+    }
+
+    [Theory]
     [InlineData("#g...........#", "#g..........#", "line 11: a row has 14 signs, this one 13")]
     [InlineData("#g...........#", "#g....?......#", "line 11: the sign ? is not in the legend")]
     [InlineData("#g...........#", "#g....x......#", "line 11 col 6: x has no floor")]

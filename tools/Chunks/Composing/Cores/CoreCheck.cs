@@ -41,13 +41,13 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         var file = Path.Combine(Memory, Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(string.Concat(texts) + core.Role))));
         if (!fresh && File.Exists(file) && JsonSerializer.Deserialize<Verdict>(File.ReadAllText(file)) is { } known
             && texts.Zip(known.Taps).All(shape => new Prover(PiecePath, shape.First).Replay(Witness.Parse(shape.Second)!)))
-            return known;
+            return WithCrossing(known);
 
         var verdict = Play();
         Directory.CreateDirectory(Memory);
         if (faults.Count == 0) File.WriteAllText(file, JsonSerializer.Serialize(verdict));
         else File.Delete(file);
-        return verdict;
+        return WithCrossing(verdict);
     }
 
     public Verdict Play()
@@ -89,12 +89,16 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         if (core.HasEnemies && peaceful.AllFruit() is { Arrives: false } climb)
             faults.Add(Tell(mildest, $"once its enemies are dead: {climb.Trouble} "
                 + $"(if they cannot die, say \"way {core.EnemySigns}\" or draw another road)"));
-        if (role.Is != Role.Kind.Danger) return;
+    }
 
-        float kills = new Prover(PiecePath, mildest.Draw().ToText()).BlindEnds().Died
-            - new Prover(PiecePath, mildest.Draw(role).ToText()).BlindEnds().Died;
-        numbers.Add($"kills {Percent(kills)}");
-        if (kills <= 0) notes.Add($"{role.Signs} costs no blind climber his life: let it cross the line of the fruit");
+    /// <summary>Asked of the mildest grade: the others only add to it.</summary>
+    Verdict WithCrossing(Verdict verdict)
+    {
+        var mildest = Shapes.First();
+        if (verdict.Taps is not [var climb, ..] || Danger.Of(core) is not { } danger) return verdict;
+        if (danger.Misses(PiecePath, mildest.Draw().ToText(), Witness.Parse(climb)!) is not { } how)
+            return verdict with { Numbers = verdict.Numbers + "  crosses" };
+        return verdict with { Notes = [.. verdict.Notes, Tell(mildest, $"{core.Role!.Signs} does not cross the line of the fruit: {how}")] };
     }
 
     /// <summary>Who leaves the core by himself may get to a seam, where the player comes in and expects nobody.</summary>

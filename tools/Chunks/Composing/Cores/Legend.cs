@@ -108,8 +108,11 @@ sealed partial class Legend
     {
         if (mirrors.TryGetValue(tile, out var told)) return told;
         var parts = tile.Split('@');
-        var name = mirrors.GetValueOrDefault(parts[0]) ?? OtherSides(parts[0]).FirstOrDefault(Exists) ?? parts[0];
-        return name + parts switch { [_, "90"] => "@270", [_, "270"] => "@90", [_, var turn] => "@" + turn, _ => "" };
+        // The image of the unturned thing may have a turn of its own.
+        var image = (mirrors.GetValueOrDefault(parts[0]) ?? OtherSides(parts[0]).FirstOrDefault(Exists) ?? parts[0]).Split('@');
+        static int Turn(string[] name) => name is [_, var degrees] ? int.Parse(degrees, CultureInfo.InvariantCulture) : 0;
+        int turn = (360 + Turn(image) - Turn(parts)) % 360;
+        return turn == 0 ? image[0] : $"{image[0]}@{turn}";
     }
 
     static IEnumerable<string> OtherSides(string name)
