@@ -10,7 +10,7 @@ static class Commands
                                  what passed before, --as ENEMY tries them with this one of their family, --jobs N
         look PNG FILE [CORE...]  draws cores as the game does; --mirrored, --mild, --without (its way up), --as ENEMY, --theme NAME
         look PNG XML...          the same for chunk files
-        look PNG DAY             a whole day, as in 2021-03-07
+        look PNG DAY...          whole days, as in 2021-03-07; --dry takes the first choices of "compose" in place of the files
         days NAME [PNG]          the latest days with this enemy, trap group or template, and its pieces on the first of them
         compose [NAME...]        makes all chunk files, or those whose path contains a name or whose element it is; --jobs N;
                                  --fresh keeps no file for being one of its choices
@@ -62,8 +62,11 @@ static class Commands
 
     static int Look(string picture, string what, string[] rest)
     {
-        if (DateTime.TryParseExact(what, "yyyy-MM-dd", null, DateTimeStyles.None, out var day)) DayView.SaveDay(picture, day);
-        else if (Path.GetExtension(what) == ".xml") PieceView.SaveFiles(picture, new Options([what, .. rest]));
+        static DateTime? Day(string word) => DateTime.TryParseExact(word, "yyyy-MM-dd", null, DateTimeStyles.None, out var day) ? day : null;
+        var all = new Options([what, .. rest]);
+        if (Day(what) != null)
+            DayView.SaveDays(picture, [.. all.Words.Select(word => Day(word) ?? throw new UsageException($"{word} is no day"))], all.Dry);
+        else if (Path.GetExtension(what) == ".xml") PieceView.SaveFiles(picture, all);
         else PieceView.SaveCores(picture, what, new Options(rest));
         return 0;
     }

@@ -5,14 +5,29 @@ static class DayView
 {
     const int Columns = 12, DaysTold = 6;
 
+    /// <summary>A page for each day.</summary>
+    /// <param name="dry">With the composer's first choices in place of the files.</param>
+    public static void SaveDays(string picture, DateTime[] days, bool dry)
+    {
+        if (dry) TakeFirstChoices(days);
+        Pages.Save(picture, days.SelectMany(Tower), Columns);
+    }
+
+    static void TakeFirstChoices(DateTime[] days)
+    {
+        var composer = new Composer(new Skeletons(Composition.Drawings), CoreFile.ReadAll(CoreFile.Folder), new Meetings(Meetings.RealDays()));
+        var shown = days.SelectMany(day => Choose(day)).Select(slot => slot.name).ToHashSet();
+        foreach (var plan in ChunkCatalogue.All.Where(plan => Composer.Makes(plan) && shown.Contains(plan.Path)))
+            if (composer.Choices(plan).FirstOrDefault() is { } first) ChunkLibrary.Replace(plan.Path, first.Text);
+    }
+
     /// <summary>The whole tower in columns, from the lower left to the upper right.</summary>
-    public static void SaveDay(string picture, DateTime day)
+    static IEnumerable<Picture> Tower(DateTime day)
     {
         var scene = Start(day);
         var chunks = Level.instance!.chunks;
         float bottom = chunks[0].Position.Y, height = MathF.Ceiling((Top(chunks[^1]) - bottom) / Columns);
-        Pages.Save(picture, Enumerable.Range(0, Columns)
-            .Select(i => new Strip(scene, bottom + i * height, bottom + (i + 1) * height, scale: 1).Picture), Columns);
+        return Enumerable.Range(0, Columns).Select(i => new Strip(scene, bottom + i * height, bottom + (i + 1) * height, scale: 1).Picture);
     }
 
     /// <summary>Names the latest days that show an enemy, a trap group or a template, and paints its pieces on the first of them.</summary>

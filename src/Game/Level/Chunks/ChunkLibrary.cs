@@ -16,6 +16,9 @@ public static class ChunkLibrary
 
     public static IReadOnlyCollection<string> Paths => texts.Value.Keys;
 
+    /// <summary>For tools that show a piece before it is written. It must have the header of the one that it replaces.</summary>
+    internal static void Replace(string path, string text) => texts.Value[path] = text;
+
     static Dictionary<string, string> Unpack()
     {
         var found = new Dictionary<string, string>(StringComparer.Ordinal);
