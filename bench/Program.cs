@@ -15,6 +15,7 @@ Plinder.Chunks.Statics.Remember();
     ("start", StartBench.Run),
     ("crowd", CrowdBench.Run),
     ("game", GameBench.Run),
+    ("memory", MemoryBench.Run),
 ];
 foreach (var (name, run) in concerns)
     if (args.Length == 0 || args.Contains(name)) run();

@@ -12,10 +12,10 @@ public sealed class RandomPlay
     /// <summary>A moving block may cover him for a moment; a talk or a ride may keep him in one place for a while.</summary>
     const int LongestInWall = 2 * Second, LongestInOnePlace = 10 * Second;
 
-    readonly DateTime day;
     readonly Random chance;
     readonly GameLog log = new();
     readonly List<string> troubles = [];
+    DateTime day;
     DayRig rig;
 
     RandomPlay(DateTime day)
@@ -23,6 +23,7 @@ public sealed class RandomPlay
         this.day = day;
         chance = new Random(day.Year * 400 + day.DayOfYear);
         rig = DayRig.Start(day, log);
+        SoundManager.instance.toggleSound();
     }
 
     Scene Scene => rig.Scene;
@@ -38,9 +39,21 @@ public sealed class RandomPlay
         return [.. play.troubles.Concat(play.log.Faults).Concat(play.log.Warnings).Distinct()];
     }
 
+    /// <summary>Plays one day after the other in one run of the game, with pictures, and hands the scene out after each.</summary>
+    public static IEnumerable<Scene> DayAfterDay(IReadOnlyList<DateTime> days, int visits)
+    {
+        var play = new RandomPlay(days[0]);
+        play.Scene.Drawing.EachFrame = true;
+        foreach (var day in days)
+        {
+            Globals.lastPlayedDay = Globals.lastClickedDay = play.day = day;
+            play.Play(visits);
+            yield return play.Scene;
+        }
+    }
+
     void Play(int visits)
     {
-        SoundManager.instance.toggleSound();
         PremiumCheckpoint.ChangeCheckpointMode((PremiumCheckpoint.MODE)chance.Next(3));
         StartAnew();
         for (int visit = 0; visit < visits; visit++)
