@@ -64,6 +64,8 @@ public sealed class ShareScreen : Component
 
     public void EnableOverlay(bool enabled) => compositionOverlay.Active = enabled;
 
+    public void EnableButton() => Get<Button>()?.On = true;
+
     // ---- taking pictures
 
     /// <summary>Takes the picture that the selfie's window shows.</summary>

@@ -44,6 +44,13 @@ public sealed partial class ShareScreenButton : Component
         Send($"Download #Plinder: {store} {taglines[Chance.Range(0, taglines.Length)]}", optionals: false);
     }
 
+    /// <summary>Shares the next frame, without a message.</summary>
+    public static IEnumerator<Wait> DelayedShot()
+    {
+        yield return Wait.Frame;
+        ShareScreen.instance?.ShareScreenshot();
+    }
+
     public static void EnableOptionals(bool enabled)
     {
         foreach (var overlay in ShareScreen.instance?.optionalOverlays ?? []) overlay.Active = enabled;

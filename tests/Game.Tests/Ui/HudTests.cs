@@ -23,6 +23,25 @@ public class HudTests
         => int.Parse(string.Concat(number.sprites.Select(d => d.Get<SpriteRenderer>()!).Where(d => d.Visible).Reverse().Select(d => d.Frame)));
 
     [Fact]
+    public void A_sign_shows_the_last_fruit_and_a_rising_text_goes_at_its_top()
+    {
+        var stage = Room();
+        var sign = new SpriteRenderer("fruit.orange");
+        stage.Scene.Take(new SceneObject("sign").At(64, 48).Add(sign).Add(new SignFruitChange()));
+        var text = TextPopUp.Template.Copy(null, new(112, 16));
+        text.Get<TextPopUp>()!.txt.Text = "+5";
+        stage.Steps(1);
+        Assert.Equal("fruit.strawberry", sign.Name);
+
+        stage.Player.lastFruitID = 4;
+        stage.Steps(70);
+        Assert.Equal("fruit.kiwi", sign.Name);
+        Assert.InRange(text.Position.Y, 114, 116);
+        stage.Steps(10);
+        Assert.False(text.Exists());
+    }
+
+    [Fact]
     public void The_counter_runs_after_the_fruit_one_at_a_time()
     {
         var stage = Room();

@@ -53,7 +53,7 @@ public sealed class RosterTests : IDisposable
     {
         var roster = StartOn(machine);
         Assert.True(roster.AddCups(2), "the first cup fills the bar");
-        var presents = new HashSet<Present> { roster.LatestPresent };
+        var presents = new HashSet<Winnings> { roster.LatestPresent };
         while (roster.isThereAnythingLeftToUnlock())
         {
             if (!roster.AddCups(6)) continue;

@@ -89,7 +89,7 @@ public sealed partial class CalendarController : Component
     /// <summary>A present is there to be opened.</summary>
     public void showPopUpYellow(Action? closedCallback) => ShowPresent(CharacterManager.Get().LatestPresent, closedCallback);
 
-    private bool ShowPresent(CharacterManager.Present present, Action? closedCallback)
+    private bool ShowPresent(CharacterManager.Winnings present, Action? closedCallback)
     {
         if (!Show(yellowPopupPrefab)) return false;
         var window = currentPopup!.Get<GiftPopUp>()!;

@@ -15,7 +15,7 @@ public sealed class Notice : Component
     }
 
     /// <summary>The badge is for characters; a selfie raises none.</summary>
-    public static void PointTo(CharacterManager.Present present)
+    public static void PointTo(CharacterManager.Winnings present)
     {
         if (present.type != CharacterManager.PresentType.CHARACTER) return;
         Outside.Prefs.SetInt("newcharacters", 1);

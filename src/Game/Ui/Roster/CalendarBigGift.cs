@@ -14,7 +14,7 @@ public sealed class CalendarBigGift : Component
     private static readonly Vector2 eggFoot = Ui.At(108, 234), handPlace = Ui.At(140, 238);
 
     /// <summary>What it holds; told when the window is opened, whatever is won meanwhile.</summary>
-    public CharacterManager.Present present;
+    public CharacterManager.Winnings present;
     public bool pressedAlready;
 
     public readonly SpriteRenderer picture = new() { Order = order + 3, Alpha = 0 };

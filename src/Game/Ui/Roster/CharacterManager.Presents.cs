@@ -6,7 +6,10 @@ public sealed partial class CharacterManager
     public enum PresentType { CHARACTER, SELFIE }
 
     /// <summary>What a present holds: the position of a character or of a selfie.</summary>
-    public readonly record struct Present(PresentType type, int index);
+    public readonly record struct Winnings(PresentType type, int index);
+
+    /// <summary>A present with a price of its own.</summary>
+    public readonly record struct Present(PresentType type, int cost);
 
     /// <summary>Of a hundred presents, so many hold a selfie.</summary>
     public const float GET_SELFIE_CHANCES = 10;
@@ -22,9 +25,12 @@ public sealed partial class CharacterManager
     public int latestChar, latestSelfie = NOT_FOUND;
     public PresentType latestUnlocked;
 
+    /// <summary>A price list by level. The bar does not ask it: there all presents cost the same.</summary>
+    public readonly List<Present> presentList = [];
+
     public List<int> availableLockedCharacters => lockedCharacters.FindAll(IsRegular);
 
-    public Present LatestPresent => new(latestUnlocked, latestUnlocked == PresentType.SELFIE ? latestSelfie : latestChar);
+    public Winnings LatestPresent => new(latestUnlocked, latestUnlocked == PresentType.SELFIE ? latestSelfie : latestChar);
     public CharacterPack GetLatestCharacterUnlock() => characterPacks[IsCharacter(latestChar) ? latestChar : 0];
     public SelfieShot? GetLatestSelfieUnlocked() => IsSelfie(latestSelfie) ? selfieShots[latestSelfie] : null;
 
@@ -32,6 +38,7 @@ public sealed partial class CharacterManager
 
     public static bool IsUserFirstPoints() => instance is { currentCups: 0, currentLevel: 0 };
     public int CupsForNextPresent() => presentCost;
+    public int TotalCupsForNextPresent() => presentList.ElementAtOrDefault(currentLevel).cost;
     public int CupsCollectedForPresent() => currentCups - presentCost * currentLevel;
     public bool areSelfiesAvailable() => availableSelfies.Exists(IsSelfie);
     public bool isThereAnythingLeftToUnlock() => lockedCharacters.Count > 0 || areSelfiesAvailable() || lockedSelfies.Exists(IsSelfie);
