@@ -164,9 +164,3 @@ public sealed class Pointer(Scene scene)
             if (item.Components[i] is { Live: true } c && (Traits.Of(c).Steps & Steps.Pointer) != 0) scene.Guard(c, step, run);
     }
 }
-
-/// <summary>An element of the user interface that does nothing but keep presses from what lies below it.</summary>
-public sealed class Shield : Component
-{
-    protected override void PointerPressed() { }
-}

@@ -9,8 +9,3 @@ public readonly record struct Look(string Sprite, int Frame = 0)
 
     public override string ToString() => $"{Sprite}:{Frame}";
 }
-
-public static class Looks
-{
-    public static void Show(this SpriteRenderer renderer, Look look) => (renderer.Name, renderer.Frame) = (look.Sprite, look.Frame);
-}

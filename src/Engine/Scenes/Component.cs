@@ -1,12 +1,5 @@
 namespace Plinder.Engine;
 
-/// <summary>Lower numbers take every step earlier; among equals age decides.</summary>
-[AttributeUsage(AttributeTargets.Class)]
-public sealed class OrderAttribute(int number) : Attribute
-{
-    public int Number => number;
-}
-
 /// <summary>
 /// What gives a scene object life. A component overrides only the steps it needs, and only those are called.
 /// </summary>
@@ -115,14 +108,4 @@ public abstract partial class Component
     internal void RunTapped() => Tapped();
     internal void RunPointerLeft() => PointerLeft();
     internal void RunReceived(string message, object? value) => Received(message, value);
-}
-
-/// <summary>Destroyed things count as none while others still hold them.</summary>
-public static class Existence
-{
-    public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this Component? component)
-        => component is { Gone: false } && component.Object is { Gone: false };
-
-    public static bool Exists([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] this SceneObject? item)
-        => item is { Gone: false };
 }

@@ -2,22 +2,6 @@ using System.Globalization;
 
 namespace Plinder;
 
-/// <summary>What a chunk is for.</summary>
-public enum ChunkRole
-{
-    /// <summary>Drawn by chance on every day from its release on.</summary>
-    Daily,
-    /// <summary>A regular chunk that only a fixed day, a Christmas day or a test list names.</summary>
-    Named,
-    /// <summary>Closes a day, right below the finish.</summary>
-    End,
-    Start, Checkpoint, Tv, Finish, Boss,
-    /// <summary>Small chunks built on top of another one.</summary>
-    RewardBox, Poster, Notifications,
-    /// <summary>Shows traps or enemies to a tester.</summary>
-    Test,
-}
-
 /// <summary>
 /// One chunk file that the game asks for, and the header that it must have. Enemies are base keys: the file may name
 /// their variants too. A file with neither enemies nor traps is plain: no enemy placeholder, but any other object.

@@ -13,9 +13,3 @@ public static class HookRelease
         me.Scene.Log.Line(why);
     }
 }
-
-/// <summary>For things that the hook must not hold on to at all.</summary>
-public sealed class BreakGrapplingHookIfAttachedToMe : Component
-{
-    protected override void FrameStep() => Object.LetGoOfHook(HookRelease.Reach.Me, "breaking grappling hook connected to " + Object.Name);
-}

@@ -1,11 +1,5 @@
 namespace Plinder;
 
-/// <summary>What a <see cref="ScrollList"/> asks of a row's component.</summary>
-public interface IListRow
-{
-    float Height { get; }
-}
-
 /// <summary>Rows of any height below one another, cut at a rectangle. They follow the pointer, run out, and turn with the wheel.</summary>
 public sealed class ScrollList(int width, int height, int order) : Component
 {

@@ -116,9 +116,3 @@ public static class CheckpointTemplates
         o.Add(new CheckpointCounter { rosette = rosette, nc = number, bunting = bunting, celebration = cheer });
     }
 }
-
-/// <summary>Says what the chest costs.</summary>
-public sealed class FruitPrice : Component
-{
-    protected override void Started() => Get<NumberComponent>()?.SetNumber(Globals.CHECKPOINT_FRUIT_COST);
-}

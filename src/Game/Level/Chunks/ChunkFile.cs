@@ -125,56 +125,10 @@ public sealed class ChunkFile
         int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int n) ? n : throw new FormatException($"{what} is \"{text}\", no number");
 }
 
-/// <summary>What the choice of the day's pieces looks at.</summary>
-public sealed class ChunkHeader
-{
-    /// <summary>0, 0.5, 1 or 2; null when the file does not say, which the two generators read apart.</summary>
-    public float? Difficulty { get; internal set; }
-    /// <summary>The names of each "enemy" element, as written: variants unfolded, empty names kept.</summary>
-    public List<string[]> Enemies { get; } = [];
-    /// <summary>The trap groups of each "traps" element.</summary>
-    public List<string[]> Traps { get; } = [];
-}
-
 public abstract record ChunkEntry;
 
 /// <summary>Number 0 is the main layer, 1 the foreground, 2 the background. Its tiles fill the cells row by row from the top left.</summary>
 public sealed record ChunkLayer(int Number, List<ChunkTile> Tiles) : ChunkEntry;
-
-/// <summary>What fills the next Count cells, turned clockwise by Rotation degrees.</summary>
-public readonly record struct ChunkTile(string Name, int Rotation, int Count)
-{
-    public const string Empty = "-";
-
-    internal static ChunkTile Read(string token)
-    {
-        int colon = token.IndexOf(':'), at = token.AsSpan(0, colon < 0 ? token.Length : colon).IndexOf('@');
-        int count = colon < 0 ? 1 : ChunkFile.Number(token.AsSpan(colon + 1), "the count");
-        if (count < 0) throw new FormatException($"\"{token}\" fills {count} cells");
-        int end = colon < 0 ? token.Length : colon;
-        int rotation = at < 0 ? 0 : ChunkFile.Number(token.AsSpan(at + 1, end - at - 1), "the rotation");
-        if (rotation == int.MinValue) throw new FormatException($"\"{token}\" has a rotation that can't be turned back");
-        return new ChunkTile(token[..(at < 0 ? end : at)], rotation, count);
-    }
-}
-
-/// <summary>The way of the object on cell (X, Y) of the main layer, row 0 on top.</summary>
-public sealed record ChunkPath(int X, int Y, string Points) : ChunkEntry
-{
-    /// <summary>Reads "[2,5]>[2,9]" into cells.</summary>
-    public static List<(int X, int Y)> Cells(string points)
-    {
-        var cells = new List<(int, int)>(); int start = 0, x = 0;
-        for (int i = 0; i < points.Length; i++)
-            switch (points[i])
-            {
-                case '[' or '>': start = i + 1; break;
-                case ',': x = ChunkFile.Number(points.AsSpan(start, i - start), "a path's column"); start = i + 1; break;
-                case ']': cells.Add((x, ChunkFile.Number(points.AsSpan(start, i - start), "a path's row"))); start = i + 1; break;
-            }
-        return cells;
-    }
-}
 
 /// <summary>Joins the objects on two cells, or spans the gas cloud that floats on the first one.</summary>
 public sealed record ChunkConnection(int FromX, int FromY, int ToX, int ToY) : ChunkEntry;

@@ -124,30 +124,3 @@ public sealed partial class TileMap
         enemy.Active = false;
     }
 }
-
-/// <summary>An object that wants to know its chunk as soon as it stands there.</summary>
-public interface IPlacedByChunk
-{
-    void Placed(TileMap chunk);
-}
-
-/// <summary>What a chunk asks of every enemy that it places.</summary>
-public interface IChunkEnemy
-{
-    void SetChunk(TileMap chunk, Vector2 originalPosition, int randSeed);
-    /// <summary>Comes back with its chunk. The dead of the classic kinds don't.</summary>
-    bool MayWake { get; }
-    bool IsAlive { get; }
-}
-
-/// <summary>An object whose area follows from its path.</summary>
-public interface IPathShaped
-{
-    void TakePath(HalvernPath path);
-}
-
-/// <summary>An area that a connection spans from its first cell, such as a gas cloud.</summary>
-public interface ISpanned
-{
-    void setCollider(float mag_x, float mag_y);
-}

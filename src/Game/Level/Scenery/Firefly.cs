@@ -28,15 +28,3 @@ public sealed class Firefly : Component
         Object.LocalPosition = initialLocalPos + new Vector2(ampX * MathF.Sin(progressX * multX), ampY * MathF.Cos(progressY * multY));
     }
 }
-
-/// <summary>One to a few fireflies about one place.</summary>
-public sealed class FireflyController : Component
-{
-    public required Template fireflyTemplate;
-    public int maxFireflies = 1;
-
-    protected override void Started()
-    {
-        for (int left = Chance.Range(1, maxFireflies + 1); left > 0; left--) fireflyTemplate.Copy(Object, default);
-    }
-}

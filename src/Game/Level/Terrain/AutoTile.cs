@@ -1,28 +1,5 @@
 namespace Plinder;
 
-/// <summary>A cell of terrain whose picture follows its neighbours. The shape is found once, when its chunk is built.</summary>
-public abstract class AutoTileBase : Component, IPlacedByChunk
-{
-    public const int SPLIT_NUMBERS_SEED = 42;
-
-    /// <summary>Column, and row counted from the chunk's lowest.</summary>
-    public int coordX, coordY;
-    public AutotileData.Type type;
-    public bool neighbourUp, neighbourRight, neighbourDown, neighbourLeft;
-    protected SpriteRenderer? spriteRenderer;
-
-    protected override void Created() => spriteRenderer = Object.GetInChildren<SpriteRenderer>(alsoInactive: true);
-
-    public void Placed(TileMap chunk)
-    {
-        if (TileMap.IsAutotile(Object)) chunk.AddAutotile(Object);
-    }
-
-    public void Init(int x, int y) => (coordX, coordY) = (x, y);
-
-    public abstract void RefreshSprite(AutotileData.Type type);
-}
-
 /// <summary>Solid ground and walls.</summary>
 public sealed class AutoTile : AutoTileBase
 {
@@ -50,23 +27,4 @@ public sealed class AutoTile : AutoTileBase
 
     public override void RefreshSprite(AutotileData.Type type)
         => spriteRenderer?.Show(AutotileTextures.Shared.GetTileSprite(Level.currentTheme, skin, type));
-}
-
-/// <summary>A cloud to stand on: one can jump through it from below. It looks to its sides only.</summary>
-public sealed class AutoTileCloudPlat : AutoTileBase
-{
-    public static readonly Template Template = new("Autotile_cloud", o => o
-        .Tagged("Cloud").In(Layers.CloudPlatform)
-        .Add(new TerrainRenderer { Order = 2 })
-        .Add(new BoxCollider(16, 8, 8, -4) { OneWay = true })
-        .Add(new AutoTileCloudPlat()));
-
-    public void RefreshType(bool right, bool left)
-    {
-        (neighbourRight, neighbourLeft) = (right, left);
-        type = AutotileData.GetCloudPlatType(right, left);
-        RefreshSprite(type);
-    }
-
-    public override void RefreshSprite(AutotileData.Type type) => spriteRenderer?.Show(AutotileTextures.Shared.GetCloudPlatSprite(type));
 }

@@ -16,13 +16,3 @@ public abstract class MeterUnit : Component
         Get<SpriteRenderer>()!.Frame = 0;
     }
 }
-
-public sealed class PoisonMeterUnit : MeterUnit
-{
-    public static readonly Template Template = Make<PoisonMeterUnit>("meter.skull");
-}
-
-public sealed class DrainingMeterUnit : MeterUnit
-{
-    public static readonly Template Template = Make<DrainingMeterUnit>("meter.sugar");
-}

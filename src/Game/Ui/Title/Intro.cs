@@ -58,21 +58,3 @@ public sealed partial class Intro : Component
         Scene.Load(TitleScreen.Name);
     }
 }
-
-/// <summary>The egg on the cover of the night.</summary>
-public sealed class scaleSplashScreen : Component
-{
-    private const float seconds = 0.75f, top = 400, overshoot = 1.3f;
-
-    public required SceneObject cart;
-    public required Renderer bkg;
-    public required Intro clipObject;
-
-    protected override void Started()
-        => Scene.Tweens.Move(cart, new Vector2(0, top), seconds).Ease(Ease.InBackBy(overshoot)).Then(() =>
-        {
-            Scene.Tweens.Fade(cart.Get<Renderer>()!, 0, 0.1f);
-            Scene.Tweens.Fade(bkg, 0, 0.5f);
-            clipObject.startAnim();
-        });
-}

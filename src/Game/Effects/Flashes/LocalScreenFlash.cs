@@ -1,0 +1,4 @@
+namespace Plinder;
+
+/// <summary>Over one thing, which its owner holds.</summary>
+public sealed class LocalScreenFlash : FlashBase;

@@ -1,7 +1,0 @@
-namespace Plinder;
-
-/// <summary>On thorns that belong to an enemy: whoever survives that enemy survives them too.</summary>
-public sealed class SpikeIsEnemy : Component;
-
-/// <summary>On clouds that move. The player asks for their layer instead.</summary>
-public sealed class CloudPlatform : Component;

@@ -1,0 +1,32 @@
+namespace Plinder;
+
+/// <summary>Rides its chunk's path; without one it stands still.</summary>
+public sealed class FruitOnPath : FruitBase
+{
+    public static readonly Template[] Templates =
+    [
+        .. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}path", k, false, () => new FruitOnPath(), true)),
+        .. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}big", k, true, () => new FruitOnPath(), true)),
+    ];
+
+    protected override void Started()
+    {
+        base.Started();
+        ComeInFrontOfCables();
+    }
+
+    protected override void PhysicsStep()
+    {
+        if (_magnetiseToPlayer && Player.instance is { } player)
+        {
+            if (!player.dying)
+            {
+                FlyToPlayer(player, playerPull);
+                return;
+            }
+            _magnetiseToPlayer = false;
+        }
+        if (_magnetiseToTransform && _targetTransform.Exists()) FlyToTarget(1);
+        else if (!stopped && OnPath.PlaceOf(Object) is { } place) Object.LocalPosition = place;
+    }
+}

@@ -1,0 +1,38 @@
+using System.Net.Mail;
+
+namespace Plinder;
+
+/// <summary>The badge that says there are new characters. It stays until the player has looked at them.</summary>
+public sealed class Notice : Component
+{
+    private const float seconds = 0.25f;
+    private bool shown;
+
+    protected override void Created()
+    {
+        Globals.displayWarning |= Outside.Prefs.GetInt("newcharacters") != 0;
+        Get<Renderer>()!.Visible = false;       // being clear is not enough: the page fades in all that stands on it
+    }
+
+    /// <summary>The badge is for characters; a selfie raises none.</summary>
+    public static void PointTo(CharacterManager.Winnings present)
+    {
+        if (present.type != CharacterManager.PresentType.CHARACTER) return;
+        Outside.Prefs.SetInt("newcharacters", 1);
+        Globals.displayWarning = true;
+    }
+
+    protected override void Enabled()
+    {
+        if (CalendarController.instance is { } calendar) calendar.warningObject = Object;
+    }
+
+    protected override void FrameStep()
+    {
+        if (shown == Globals.displayWarning) return;
+        shown = !shown;
+        var badge = Get<Renderer>()!;
+        if (!badge.Visible) (badge.Visible, badge.Alpha) = (true, 0);
+        Scene.Tweens.Fade(badge, shown ? 1 : 0, seconds).Then(() => badge.Visible = shown);
+    }
+}
