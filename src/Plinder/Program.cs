@@ -16,7 +16,8 @@ try
 
     using var onlyCopy = switches.Saved != null ? SaveLock.Take(switches.Saved) : null;
     Outside.Language = SystemLanguage.Code();
-    if (Languages.OfSystem() == Languages.Language.CHINESE) SpriteSheets.Letters = ChineseLetters.Draw();
+    bool needsChinese = Languages.OfSystem() == Languages.Language.CHINESE || switches.Tools.Contains("languages");
+    if (needsChinese) SpriteSheets.Letters = ChineseLetters.Draw();
     var loading = Task.Run(Game.Load);
     var scene = new Scene();
     scene.Log.Loud = switches.Loud;

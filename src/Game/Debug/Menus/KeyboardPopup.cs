@@ -50,7 +50,7 @@ public sealed partial class KeyboardPopup(SceneObject page, TextField keyboard) 
         ClearTestFlags();
         if (code.StartsWith(UNLOCK_DAY_RANGE, StringComparison.Ordinal) && code.Length is OneDayLength or RangeLength) SetDays(code);
         else if (code.StartsWith(UNLOCK_LEVEL, StringComparison.Ordinal)) SetLevel(code[UNLOCK_LEVEL.Length..]);
-        else if (code == "testallads") OpenAdvertScene();
+        else if (code == TEST_ALL_ADS) OpenAdvertScene();
         else if (RunWord(code)) Flash();
         else CheckTestPowerUp(code);
     }
