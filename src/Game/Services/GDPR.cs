@@ -10,10 +10,11 @@ public static class GDPR
     public static int GetInt(Status status) => (int)status;
     public static bool IsAccepted() => Outside.Prefs.GetInt(prefsString) == GetInt(Status.ACCEPTED);
     public static void DeleteKey() => Outside.Prefs.DeleteKey(prefsString);
+    public static void Accept() => SetKey(GetInt(Status.ACCEPTED));
 
-    public static void Accept()
+    private static void SetKey(int value)
     {
-        Outside.Prefs.SetInt(prefsString, GetInt(Status.ACCEPTED));
+        Outside.Prefs.SetInt(prefsString, value);
         Outside.Prefs.Save();
     }
 }

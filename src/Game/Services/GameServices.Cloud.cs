@@ -6,9 +6,12 @@ namespace Plinder;
 /// </summary>
 public static partial class GameServices
 {
+    private const string logRule = "################################";
+
     /// <summary>Writes the text to the slot <see cref="PlayerPrefsUtil.usingSlot"/>.</summary>
     public static void saveData(string s)
     {
+        LogBetweenRules(s);
         if (Outside.CloudSlots.ElementAtOrDefault(PlayerPrefsUtil.usingSlot - 1) is not { } slot)
         {
             Outside.Log.Line("aborting cloud save - still waiting for slot decision");
@@ -24,12 +27,23 @@ public static partial class GameServices
     }
 
     /// <summary>Asks for both slots. The answers come a moment later; a slot that was never written is an empty text.</summary>
-    public static void loadData() => Scene.Current.Tweens.After(null, 0, () =>
+    public static void loadData()
+    {
+        LogBetweenRules("loading the cloud slots");
+        Scene.Current.Tweens.After(null, 0, DeliverSlots);
+    }
+
+    private static void LogBetweenRules(string text)
+    {
+        if (Outside.Log.Loud) Outside.Log.Line($"{logRule}\n{text}\n{logRule}");
+    }
+
+    private static void DeliverSlots()
     {
         if (ReadSlots() is not [var first, var second]) return;
         PlayerPrefsUtil.ProcessLoaded1(first);
         PlayerPrefsUtil.ProcessLoaded2(second);
-    });
+    }
 
     private static string[] ReadSlots()
     {

@@ -4,7 +4,7 @@ namespace Plinder;
 public static class HapticFeedback
 {
     /// <summary>Why it shakes. All kinds feel the same.</summary>
-    public enum Kind { SelectionChange, ImpactLight, ImpactMedium, ImpactHeavy, Success, Warning, Failure, None }
+    public enum iOSFeedbackType { SelectionChange, ImpactLight, ImpactMedium, ImpactHeavy, Success, Warning, Failure, None }
 
     public const string HAPTIC_FLAG_PREFS = "HapticEnabled";
     public const long ANDROID_VIBRATION_MILISECONDS = 20;
@@ -12,12 +12,12 @@ public static class HapticFeedback
     /// <summary>As strong as the motor likes.</summary>
     public const int defaultAmplitude = -1;
 
-    public static void Trigger(Kind kind)
+    public static void Trigger(iOSFeedbackType kind)
     {
         if (CanTrigger()) CreateOneShot(ANDROID_VIBRATION_MILISECONDS, ANDROID_VIBRATION_AMPLITUDE);
     }
 
-    public static void PressButton() => Trigger(Kind.SelectionChange);
+    public static void PressButton() => Trigger(iOSFeedbackType.SelectionChange);
     public static bool CanTrigger() => IsFlagEnabled();
 
     /// <summary>Whether the kinds can feel different.</summary>

@@ -4,17 +4,25 @@ namespace Plinder;
 public sealed class RollbackEffect(float totalDuration, Func<float, float> animationCurve)
 {
     private bool isActive;
-    private float elapsed, initialTime, targetTime;
+    /// <summary>Seconds since it began.</summary>
+    private float initialDuration;
+    private float initialTime, targetTime;
 
-    public void Start(float initial, float target) => (isActive, elapsed, initialTime, targetTime) = (true, 0, initial, target);
+    public void Start(float initial, float target)
+    {
+        (initialTime, targetTime) = (initial, target);
+        initialDuration = 0;
+        isActive = true;
+    }
+
     public void End() => isActive = false;
     public bool IsActive() => isActive;
-    public bool ShouldUpdate() => elapsed < totalDuration;
+    public bool ShouldUpdate() => initialDuration < totalDuration;
 
     /// <summary>Goes on by so many seconds.</summary>
     public float GetCurrentTime(float passed)
     {
-        elapsed = MathF.Min(totalDuration, elapsed + passed);
-        return float.Lerp(initialTime, targetTime, Math.Clamp(animationCurve(elapsed / totalDuration), 0, 1));
+        initialDuration = MathF.Min(totalDuration, initialDuration + passed);
+        return float.Lerp(initialTime, targetTime, Math.Clamp(animationCurve(initialDuration / totalDuration), 0, 1));
     }
 }

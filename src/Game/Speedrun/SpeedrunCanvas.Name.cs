@@ -74,10 +74,11 @@ public sealed partial class SpeedrunCanvas
     private void ShowRank(int rank)
     {
         var rankNumberText = new Label(LeaderboardEntryData.GetRankFormat(rank), Face.Title, Ink.Yolk, promptOrder + 1);
-        PopUp(new SceneObject("rank").At(Ui.At(108, promptY - 16))
+        var rankDisplayParent = new SceneObject("rank").At(Ui.At(108, promptY - 16))
             .Add(new Panel("ui.panel", 96, 42, promptOrder))
             .Add(new SceneObject("podium").At(-25, 4).Add(new SpriteRenderer("board.podium", promptOrder + 1)))
-            .Add(new SceneObject("number").At(16, 3).Add(rankNumberText)));
+            .Add(new SceneObject("number").At(16, 3).Add(rankNumberText));
+        PopUp(rankDisplayParent);
     }
 
     private void PopUp(SceneObject plate)

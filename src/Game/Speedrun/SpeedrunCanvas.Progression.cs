@@ -9,13 +9,13 @@ public sealed partial class SpeedrunCanvas
     private const int length = 184, points = Level.TOTAL_NUMBER_CHECKPOINTS, PROGRESSION_BAR_OFFSET = 2;
     private const float appears = 0.45f;
 
-    private readonly SceneObject line = new("line"), playerProgression = new("player"), saveProgression = new("saved");
+    private readonly SceneObject lineParent = new("line"), playerProgression = new("player"), saveProgression = new("saved");
     private readonly List<float> actualCheckpointValues = [];
 
     private void BuildBar()
     {
-        mainParentCanvas.Add(line.At(Ui.At(108, 368)).Add(new Panel("run.track", length, 6, Ui.HUD)));
-        line.Add(saveProgression.Add(new SpriteRenderer("run.save", Ui.HUD + 3)).Off())
+        mainParentCanvas.Add(lineParent.At(Ui.At(108, 368)).Add(new Panel("run.track", length, 6, Ui.HUD)));
+        lineParent.Add(saveProgression.Add(new SpriteRenderer("run.save", Ui.HUD + 3)).Off())
             .Add(playerProgression.At(Place(0), 1).Add(new SpriteRenderer("run.hero", Ui.HUD + 4)));
     }
 
@@ -28,8 +28,15 @@ public sealed partial class SpeedrunCanvas
         for (int i = 0; i < points; i++)
         {
             int checkpoint = points - 1 - i;        // as on its rosette; 0 is the top
-            var look = checkpoint switch { 0 => "cup.tiny", Globals.SILVER_TROPHY_AT => "cup.tiny.silver", Globals.BRONZE_TROPHY_AT => "cup.tiny.bronze", _ => "run.point" };
-            line.Add(new SceneObject("mark").At(Place(i), 0).Add(new SpriteRenderer(look, Ui.HUD + (look == "run.point" ? 1 : 2))));
+            var look = checkpoint switch
+            {
+                0 => "cup.tiny",
+                Globals.SILVER_TROPHY_AT => "cup.tiny.silver",
+                Globals.BRONZE_TROPHY_AT => "cup.tiny.bronze",
+                _ => "run.point",
+            };
+            int order = Ui.HUD + (look == "run.point" ? 1 : 2);
+            lineParent.Add(new SceneObject("mark").At(Place(i), 0).Add(new SpriteRenderer(look, order)));
         }
     }
 
@@ -37,7 +44,8 @@ public sealed partial class SpeedrunCanvas
     {
         if (Level.instance is not { } level) return;
         actualCheckpointValues.Clear();
-        actualCheckpointValues.AddRange(level.checkpointsYPos.Append(level.bronzeYPos).Append(level.silverYPos).Select(level.DistanceToEndOnValues01).Order());
+        var heights = level.checkpointsYPos.Append(level.bronzeYPos).Append(level.silverYPos);
+        actualCheckpointValues.AddRange(heights.Select(level.DistanceToEndOnValues01).Order());
         actualCheckpointValues.Add(1);
     }
 
@@ -66,7 +74,7 @@ public sealed partial class SpeedrunCanvas
     private void GenerateBar(SparkleGenerator sparkleGen)
     {
         sparkleGen.Object.SetParent(Object);        // the camera is still on its way to the prince, and the bar with it
-        sparkleGen.Move(line.Position);
+        sparkleGen.Move(lineParent.Position);
     }
 
     /// <summary>It grows from its middle, then the marks of the player stand on it, and the time above.</summary>
@@ -74,8 +82,8 @@ public sealed partial class SpeedrunCanvas
     {
         bool saved = saveProgression.Active;
         playerProgression.Active = saveProgression.Active = timerGO.Active = false;
-        line.LocalScale = new Vector2(0, 1);
-        Scene.Tweens.ScaleX(line, 1, appears).Ease(Ease.OutBack).InGameTime()
+        lineParent.LocalScale = new Vector2(0, 1);
+        Scene.Tweens.ScaleX(lineParent, 1, appears).Ease(Ease.OutBack).InGameTime()
             .Then(() => (playerProgression.Active, saveProgression.Active, timerGO.Active) = (true, saved, true));
     }
 }

@@ -76,6 +76,8 @@ public sealed partial class SpeedrunCanvas
         byte Mix(byte a, byte b) => (byte)MathF.Round(float.Lerp(a, b, part));
     }
 
+    private void StartRollbackEffect(float currentTime, float targetTime) => rollbackEffect.Start(currentTime, targetTime);
+
     private void Rewind()
     {
         if (!rollbackEffect.IsActive()) return;

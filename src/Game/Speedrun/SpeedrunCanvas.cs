@@ -8,6 +8,9 @@ public sealed partial class SpeedrunCanvas : Component
     public static SpeedrunCanvas? instance;
     /// <summary>Time and bar. The component itself goes on while they are hidden.</summary>
     private readonly SceneObject mainParentCanvas = new SceneObject("speedrun").Off();
+    /// <summary>The hint of the first climb lies in this very place: they wait until he has left it behind.</summary>
+    private readonly SceneObject clearOfHint = new("clear of the hint");
+    private Tutorial? hint;
     /// <summary>Neither shown nor hidden by anybody else.</summary>
     private bool blockVisuals;
     /// <summary>The king's lives stand in this place, also after a pause.</summary>
@@ -18,7 +21,8 @@ public sealed partial class SpeedrunCanvas : Component
         var canvas = new SpeedrunCanvas();
         canvas.BuildTimer();
         canvas.BuildBar();
-        o.Add(canvas).Add(canvas.mainParentCanvas);
+        o.Add(canvas)
+            .Add(canvas.clearOfHint.Add(canvas.mainParentCanvas));
     });
 
     protected override void Created() => instance = this;
@@ -38,7 +42,7 @@ public sealed partial class SpeedrunCanvas : Component
         FinalChunk.onPlayerEnterLimitEvent += StartFadeTimer;
         FinalChunk.onPlayerExitLimitEvent += EndFadeTimer;
         Level.onSaveCheckpointIndexEvent += NewRefreshSaveProgressionBar;
-        SpeedrunMode.rollbackEvent += rollbackEffect.Start;
+        SpeedrunMode.rollbackEvent += StartRollbackEffect;
         SpeedrunMode.onRetrieveRank += ShowRank;
         KingBattle.onBossBattleEnter += EnterBattle;
         KingBattle.onBossBattleExit += ExitBattle;
@@ -58,7 +62,7 @@ public sealed partial class SpeedrunCanvas : Component
         FinalChunk.onPlayerEnterLimitEvent -= StartFadeTimer;
         FinalChunk.onPlayerExitLimitEvent -= EndFadeTimer;
         Level.onSaveCheckpointIndexEvent -= NewRefreshSaveProgressionBar;
-        SpeedrunMode.rollbackEvent -= rollbackEffect.Start;
+        SpeedrunMode.rollbackEvent -= StartRollbackEffect;
         SpeedrunMode.onRetrieveRank -= ShowRank;
         KingBattle.onBossBattleEnter -= EnterBattle;
         KingBattle.onBossBattleExit -= ExitBattle;
@@ -73,10 +77,12 @@ public sealed partial class SpeedrunCanvas : Component
     {
         LoadActualCheckpointValues();
         RefreshTimerActive();
+        hint = Scene.Find<Tutorial>();
     }
 
     protected override void FrameStep()
     {
+        clearOfHint.Active = hint is not { isShowing: true };
         FadeTimerNearTheEnd();
         NewUpdateProgressionBar();
         Rewind();

@@ -62,6 +62,7 @@ public sealed class SpeedrunMode : Component
         AdTransitionDisplay.onIntermissionSlideOutEvent += PlayAndShow;
         Trophy.onReachTopEvent += Stop;
         Level.onSaveCheckpointEvent += SaveCurrentTime;
+        Player.onDeathEvent += SaveRestoreCurrentTime;
         Player.onDeathEvent += CheckRestoreDeath;
         Player.onRespawnEvent += CheckRestoreRespawn;
         SpeedrunCanvas.onSubmitName += SubmitName;
@@ -80,6 +81,7 @@ public sealed class SpeedrunMode : Component
         AdTransitionDisplay.onIntermissionSlideOutEvent -= PlayAndShow;
         Trophy.onReachTopEvent -= Stop;
         Level.onSaveCheckpointEvent -= SaveCurrentTime;
+        Player.onDeathEvent -= SaveRestoreCurrentTime;
         Player.onDeathEvent -= CheckRestoreDeath;
         Player.onRespawnEvent -= CheckRestoreRespawn;
         SpeedrunCanvas.onSubmitName -= SubmitName;
@@ -130,12 +132,39 @@ public sealed class SpeedrunMode : Component
 
     private void ChangeSpeedrunState(SpeedrunState state)
     {
+        if (state == currentSpeedrunState) return;
         currentSpeedrunState = state;
-        if (state == SpeedrunState.NORMAL) Speedrun.DeleteCurrentTime(levelDay);
-        if (state == SpeedrunState.RESTORE) RestoreTime();
+        switch (state)
+        {
+            case SpeedrunState.NORMAL:
+                Speedrun.DeleteCurrentTime(levelDay);
+                Activate();
+                break;
+            case SpeedrunState.RESTORE:
+                RestoreTime();
+                Activate();
+                break;
+            case SpeedrunState.CANCEL:
+                ChangeShowState(ShowState.VISIBLE);
+                break;
+            case SpeedrunState.DISABLED:
+                Deactivate();
+                break;
+        }
+    }
+
+    private void Activate()
+    {
         ChangeRaceState(RaceState.RUNNING);
         Pause();
         ChangeShowState(ShowState.VISIBLE);
+    }
+
+    private void Deactivate()
+    {
+        ChangeRaceState(RaceState.NONE);
+        ChangeTimerState(TimerState.NONE);
+        ChangeShowState(ShowState.INVISIBLE);
     }
 
     private void ChangeRaceState(RaceState state)
@@ -181,15 +210,17 @@ public sealed class SpeedrunMode : Component
     private void RollbackTime() => rollbackEvent?.Invoke(currentTime, Speedrun.GetCurrentTime(levelDay));
     private void RestoreTime() => ChangeTimer(Speedrun.GetCurrentTime(levelDay));
 
+    /// <summary>A death that does not turn the time back counts, also for who leaves and goes on from his flag another day.</summary>
+    private void SaveRestoreCurrentTime()
+    {
+        // A flag without a time has come from another device: this climb has not reached it, so its time is not that flag's.
+        if (!DeathTurnsTimeBack && Speedrun.HaveCurrentTime(levelDay)) SaveCurrentTime();
+    }
+
     private void CheckRestoreDeath()
     {
         pausedByDeath = DeathTurnsTimeBack;
-        if (!pausedByDeath)
-        {
-            // A flag without a time has come from another device: this climb has not reached it, so its time is not that flag's.
-            if (Speedrun.HaveCurrentTime(levelDay)) SaveCurrentTime();
-            return;
-        }
+        if (!pausedByDeath) return;
         Pause();
         RollbackTime();
     }

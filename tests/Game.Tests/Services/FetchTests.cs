@@ -1,3 +1,7 @@
+using System.Net;
+using System.Security.Authentication;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 
 namespace Plinder.Tests;
@@ -32,6 +36,25 @@ public class FetchTests
     {
         using var server = new LocalServer(Encoding.ASCII.GetBytes(said), stalls: true);
         await Assert.ThrowsAsync<TimeoutException>(() => Web.Fetch(server.Address, limit, TimeSpan.FromSeconds(0.2)).WaitAsync(new CancellationTokenSource(ample).Token));
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(-1)]        // that its dates are forgiven must not forgive the rest
+    public async Task A_server_that_vouches_for_itself_is_asked_nothing(int daysLeft)
+    {
+        using var key = ECDsa.Create(ECCurve.NamedCurves.nistP256);
+        var request = new CertificateRequest("CN=stranger", key, HashAlgorithmName.SHA256);
+        var names = new SubjectAlternativeNameBuilder();
+        names.AddIpAddress(IPAddress.Loopback);
+        request.CertificateExtensions.Add(names.Build());
+        using var made = request.CreateSelfSigned(DateTimeOffset.UtcNow.AddDays(-2), DateTimeOffset.UtcNow.AddDays(daysLeft));
+        using var certificate = X509CertificateLoader.LoadPkcs12(made.Export(X509ContentType.Pkcs12), null);
+        using var server = LocalServer.Of([], certificate);
+
+        foreach (var asking in new Task[] { Web.Fetch(server.Address, limit, ample), Web.AskDate(server.Address) })
+            Assert.IsType<AuthenticationException>((await Assert.ThrowsAsync<HttpRequestException>(() => asking)).InnerException);
+        Assert.Empty(server.Asked);
     }
 
     [Fact]

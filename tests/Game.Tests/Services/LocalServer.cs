@@ -1,5 +1,7 @@
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 
 namespace Plinder.Tests;
@@ -11,32 +13,35 @@ public sealed class LocalServer : IDisposable
     private readonly CancellationTokenSource ended = new();
     private readonly List<string> asked = [];
 
-    /// <summary>One that stalls keeps the line open after its last byte.</summary>
-    public LocalServer(byte[] answer, bool stalls = false)
+    /// <summary>One that stalls keeps the line open after its last byte. One with a certificate speaks HTTPS.</summary>
+    public LocalServer(byte[] answer, bool stalls = false, X509Certificate2? certificate = null)
     {
         listener.Start();
-        Address = $"http://{listener.LocalEndpoint}/thing";
+        Address = $"{(certificate == null ? "http" : "https")}://{listener.LocalEndpoint}/thing";
         _ = Task.Run(async () =>
         {
-            while (true) _ = Answer(await listener.AcceptTcpClientAsync(ended.Token), answer, stalls);
+            while (true) _ = Answer(await listener.AcceptTcpClientAsync(ended.Token), answer, stalls, certificate);
         });
     }
 
-    public static LocalServer Of(byte[] body) => new([.. Encoding.ASCII.GetBytes("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n"), .. body]);
+    public static LocalServer Of(byte[] body, X509Certificate2? certificate = null)
+        => new([.. Encoding.ASCII.GetBytes("HTTP/1.1 200 OK\r\nConnection: close\r\n\r\n"), .. body], certificate: certificate);
 
     public string Address { get; }
 
     /// <summary>The first line of each request.</summary>
     public string[] Asked { get { lock (asked) return [.. asked]; } }
 
-    private async Task Answer(TcpClient client, byte[] answer, bool stalls)
+    private async Task Answer(TcpClient client, byte[] answer, bool stalls, X509Certificate2? certificate)
     {
         using var line = client;
-        var request = new StreamReader(line.GetStream());
+        await using Stream stream = certificate == null ? line.GetStream() : new SslStream(line.GetStream());
+        if (stream is SslStream secure) await secure.AuthenticateAsServerAsync(certificate!);
+        var request = new StreamReader(stream);
         var first = await request.ReadLineAsync(ended.Token);
         lock (asked) asked.Add(first!);
         while (await request.ReadLineAsync(ended.Token) is { Length: > 0 }) { }
-        await line.GetStream().WriteAsync(answer, ended.Token);
+        await stream.WriteAsync(answer, ended.Token);
         if (stalls) await Task.Delay(Timeout.Infinite, ended.Token);
     }
 

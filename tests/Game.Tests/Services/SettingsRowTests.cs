@@ -44,6 +44,21 @@ public class SettingsRowTests : ServiceTest
         Assert.Equal([(20L, 20)], motor.Pulses);
     }
 
+    [Fact]
+    public void A_review_is_due_after_the_first_and_the_fourth_day_and_then_not_for_a_year()
+    {
+        List<int> due = [];
+        for (int day = 1; day <= 364; day++)
+        {
+            ReviewRequestManager.dayCompleted();
+            if (!ReviewRequestManager.reviewRequestAvail) continue;
+            due.Add(day);
+            ReviewRequestManager.requestReview();
+        }
+        Assert.Equal([1, 4, 363, 364], due);
+        Assert.Contains("Request review", log);
+    }
+
     private sealed class RecordingMotor : IMotor
     {
         public readonly List<(long, int)> Pulses = [];

@@ -84,6 +84,15 @@ public class LeaderboardTests
         Assert.Equal((false, true), (first.Live, CalendarPopUp.popupBeingDisplayed));
         climb.Press("icon.cup");
         Assert.Equal(cut.Top, first.Position.Y + first.Height / 2, 1f);
+
+        float top = first.Position.Y;
+        climb.Scene.Pointer.Press(0.5f, 0.4f);
+        climb.Run(1);
+        climb.Scene.Pointer.Move(new(0.5f, 0.4f + 20 / (2 * climb.Scene.Drawing.HalfHeight)));
+        climb.Run(20);      // a finger that has come to rest throws nothing
+        climb.Scene.Pointer.Release();
+        climb.Run(20);
+        Assert.Equal(top + 20, first.Position.Y, 1f);
         climb.Back();
         climb.Back();
         Assert.False(CalendarPopUp.popupBeingDisplayed);

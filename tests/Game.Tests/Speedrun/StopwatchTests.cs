@@ -59,6 +59,32 @@ public class StopwatchTests
     }
 
     [Fact]
+    public void It_rests_and_hides_until_the_curtain_of_an_advert_has_gone()
+    {
+        var climb = new TimedClimb();
+        climb.Jump();
+        GameServices.AttemptShowInterstitialAd();
+        float paused = climb.Seconds;
+        climb.Until(() => !GameServices.isIntermissionScreenOpen);
+        climb.Run(60);
+        Assert.Equal((paused, false), (climb.Seconds, climb.Clock.IsSeen));
+        climb.Until(() => climb.Clock.IsSeen);
+        AssertRuns(climb);
+    }
+
+    [Fact]
+    public void It_counts_unseen_while_the_first_hint_lies_in_its_place()
+    {
+        var climb = new TimedClimb(firstPlay: true);
+        climb.Jump();
+        AssertRuns(climb);
+        Assert.False(climb.Clock.IsSeen);
+        climb.CarryTo(new(100, Level.checkpoints[1].height + Level.LEVEL_OFFSET));
+        climb.Run(10);
+        Assert.True(climb.Clock.IsSeen);
+    }
+
+    [Fact]
     public void In_the_kings_battle_it_counts_unseen_also_after_a_pause_until_he_dies()
     {
         var climb = new TimedClimb(day: Globals.PLINDER_DATE, timeAtFlag: 100);

@@ -51,7 +51,7 @@ public sealed partial class Player
         if (dying || respawning || beaming || invulnerable) return;
 
         BreakHold();
-        HapticFeedback.Trigger(HapticFeedback.Kind.Failure);
+        HapticFeedback.Trigger(HapticFeedback.iOSFeedbackType.Failure);
         onDeathEvent?.Invoke();
         stuck = isOnTornado = false;
         overlappingBlueBlock = overlappingPinkBlock = 0;

@@ -111,7 +111,7 @@ public sealed partial class Player
 
     public void doJump(bool decreaseJumpAllowance)
     {
-        HapticFeedback.Trigger(HapticFeedback.Kind.ImpactLight);
+        HapticFeedback.Trigger(HapticFeedback.iOSFeedbackType.ImpactLight);
         if (IsInCable()) cableIn!.PlayerExit(true);
         currentPlayerAnimator.ExtraResetRollingAnimation();
         if (IsBouncingShotActive() || IsBouncingShotDDActive()) FireBouncingShot();

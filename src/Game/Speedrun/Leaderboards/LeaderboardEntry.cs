@@ -17,6 +17,7 @@ public sealed class LeaderboardEntry : Component, IListRow
     public int rank;
 
     private readonly Panel backgroundImage = new("ui.row", width, 0, order);
+    private readonly Func<float, float> highlightCurve = Ease.InOutSine;
     private Tween? pulse;
 
     public static readonly Template Template = new("leaderboard row", o =>
@@ -65,7 +66,9 @@ public sealed class LeaderboardEntry : Component, IListRow
         backgroundImage.Name = own ? "ui.row.yolk" : "ui.row";
         if (own)
         {
-            pulse ??= Scene.Tweens.Scale(Object, highlightScaleValue, highlightTimeStep).Ease(Ease.InOutSine).Loop(loops: Loops.BackAndForth);
+            pulse ??= Scene.Tweens.Scale(Object, highlightScaleValue, highlightTimeStep)
+                .Ease(highlightCurve)
+                .Loop(loops: Loops.BackAndForth);
             return;
         }
         pulse?.Kill();

@@ -25,9 +25,3 @@ public sealed record LeaderboardEntryData(string id, string name, float time)
     /// <summary>It never calls two equal, so it can't be handed to a sort of the runtime.</summary>
     public static int SortByTime(LeaderboardEntryData a, LeaderboardEntryData b) => a.time < b.time ? -1 : 1;
 }
-
-public static class LeaderboardEntryDataExtensions
-{
-    /// <summary>Whether the other one is faster.</summary>
-    public static bool IsBetterTime(this LeaderboardEntryData self, LeaderboardEntryData external) => external.time < self.time;
-}

@@ -10,6 +10,8 @@ public sealed class SparkleGenerator : Component
 
     public float playTimeDelay = 0.03f, moveTime = 0.75f;
     public Func<float, float> moveCurve = Ease.InOutCubic;
+    /// <summary>Where a trial flight goes.</summary>
+    public SceneObject? barPosition;
 
     private readonly SceneObject particlesParent = new("sparkles");
     private List<SparkleParticle> sparkles = [];
@@ -65,6 +67,12 @@ public sealed class SparkleGenerator : Component
             StartRoutine(Line(-Vector2.UnitX));
             Stop();
         });
+    }
+
+    /// <summary>For who tunes the flight, without the prince and his talk.</summary>
+    public void TestMove()
+    {
+        if (barPosition != null) Move(barPosition.Position);
     }
 
     public void Stop() => isPlaying = false;

@@ -7,7 +7,7 @@ public sealed class Tutorial : Component
     public const int outside = -280, aboveStart = 88;
     private const string key = "first_play";
     private const int inside = 50, margin = 20;
-    /// <summary>Before the bar of the climb, which it would hide where it lies.</summary>
+    /// <summary>The bar of the climb comes while it is still on its way out.</summary>
     private const int order = Ui.HUD + 10;
 
     // The picture lies on the ground below the start, around the middle of the shaft.

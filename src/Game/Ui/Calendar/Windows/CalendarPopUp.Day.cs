@@ -11,7 +11,8 @@ public partial class CalendarPopUp
 
     private const int layer = Ui.WINDOW + 1;
 
-    public static readonly Template Normal = new("day window", o => OfDay(o, saved: false)), Restart = new("day window with progress", o => OfDay(o, saved: true));
+    public static readonly Template Normal = new("day window", o => OfDay(o, saved: false));
+    public static readonly Template Restart = new("day window with progress", o => OfDay(o, saved: true));
 
     public readonly Look[] prizes = [new("prize.none"), new("prize.fruit"), new("prize.gold"), new("prize.silver"), new("prize.bronze")];
     public SpriteRenderer? prizeRenderer;
@@ -19,6 +20,8 @@ public partial class CalendarPopUp
     /// <summary>Of the number.</summary>
     public Rgba color = SpriteSheets.Shared.Palette['2'];
     public DayCanvas? canvas;
+    /// <summary>The window names no weekday.</summary>
+    public bool ignoreDay;
     public int year, month, day;
 
     private static void OfDay(SceneObject o, bool saved)
@@ -61,7 +64,10 @@ public partial class CalendarPopUp
         (year, month, day) = (y, m, d);
         dayNumber?.Init(d, color);
         prizeRenderer?.Show(prizes[(int)p]);
-        canvas?.Show(new DateTime(y, m, d));
+        var date = new DateTime(y, m, d);
+        if (!ignoreDay) canvas?.ActivateDayName((int)date.DayOfWeek);
+        canvas?.ShowTower(date);
+        canvas?.CheckSpeedrun(date);
     }
 
     /// <summary>From the flag, if there is one.</summary>
@@ -79,6 +85,7 @@ public partial class CalendarPopUp
         RewardPowerupData.DeleteCurrentDayData(Globals.lastClickedDay);
         Scene.Log.Line("RESET");
         PlayLevel();
+        Scene.Log.Line($"SEED INIT:{Globals.getSeed(Globals.lastClickedDay)}");
         // Also where copies for other devices are kept, else the old flag comes back with the next save.
         Game.DeleteLevelData(Globals.lastPlayedDay);
     }

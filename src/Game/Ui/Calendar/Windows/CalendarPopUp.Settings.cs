@@ -14,9 +14,9 @@ public partial class CalendarPopUp
             ("icon.sound", "settings.sound", Switch("sfx enabled", window.toggleSounds)),
             ("icon.flag", "checkpoints.title", Button.Make("ui.small", "icon.set", layer, window.PressCheckpointMode)),
         ];
-        if (SpeedrunCanvas.HasTimer) rows.Add(("run.watch", "settings.timer", Switch("ShowTimer", () => SpeedrunCanvas.instance?.ToggleTimer())));
+        if (SpeedrunCanvas.HasTimer) rows.Add(("run.watch", "settings.timer", Switch(SpeedrunCanvas.SHOW_TIMER_KEY, ToggleTimer)));
         if (BrowserManager.Has(BrowserManager.PRIVACY_ADDRESS))
-            rows.Add(("icon.lock", "check.consent.privacy", Button.Make("ui.small", "icon.info", layer, BrowserManager.OpenPrivacyPolicy)));
+            rows.Add(("icon.lock", "check.consent.privacy", Button.Make("ui.small", "icon.info", layer, openPrivacyPolicy)));
         AddServiceRows(rows);
 
         float height = aboveRows + rows.Count * rowHeight + belowRows, y = 192 - height / 2;
@@ -57,13 +57,30 @@ public partial class CalendarPopUp
 
     public static void openHALVERN()
     {
-        BrowserManager.Open(BrowserManager.STORE_ADDRESS);
+        staticOpenHalvern();
         SoundManager.instance.playSound("menu_back", 0.8f);
     }
 
+    public static void staticOpenHalvern()
+    {
+        Outside.Log.Line("open HALVERN");
+        BrowserManager.Open(BrowserManager.STORE_ADDRESS);
+    }
+
+    public static void openPrivacyPolicy() => BrowserManager.OpenPrivacyPolicy();
+    public static void ToggleTimer() => SpeedrunCanvas.instance?.ToggleTimer();
+
     private static SceneObject Switch(string saved, Action turn)
-        => new SceneObject(saved).Add(new SpriteRenderer("ui.switch", layer))
-            .Add(new Button { normalIcon = new("ui.switch"), pressedIcon = new("ui.switch", 1), toggleIcon = new("ui.switch.off"), toggle = true, myevent = turn })
+        => new SceneObject(saved)
+            .Add(new SpriteRenderer("ui.switch", layer))
+            .Add(new Button
+            {
+                normalIcon = new("ui.switch"),
+                pressedIcon = new("ui.switch", 1),
+                toggleIcon = new("ui.switch.off"),
+                toggle = true,
+                myevent = turn,
+            })
             .Add(new TogglePrefs { pref_name = saved });
 
     public void toggleMusic()

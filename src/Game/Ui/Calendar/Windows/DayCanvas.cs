@@ -20,16 +20,17 @@ public sealed class DayCanvas : Component
             .Add(parentFirstPosition.Off().Add(Ui.Piece(96, 243, nameFirstText)).Add(Ui.Piece(102, 243, timeFirstText)));
     }
 
-    public void Show(DateTime date)
-    {
-        ActivateDayName((int)date.DayOfWeek);
-        Object.Add(ThemeView.Of(Level.instance!.CalculateTheme(date)).At(Ui.At(108, 173)));
-        CheckSpeedrun(date);
-    }
+    public void ShowTower(DateTime date) => Object.Add(ThemeView.Of(Level.instance!.CalculateTheme(date)).At(Ui.At(108, 173)));
 
     public void ActivateDayName(int dayNameIndex)
     {
-        for (int i = 0; i < dayNames.Length; i++) dayNames[i].Active = i == dayNameIndex;
+        DeactivateMonthNames();
+        dayNames[dayNameIndex].Active = true;
+    }
+
+    private void DeactivateMonthNames()
+    {
+        foreach (var name in dayNames) name.Active = false;
     }
 
     public void CheckSpeedrun(DateTime date)
