@@ -38,8 +38,8 @@ public sealed class LocalServer : IDisposable
         await using Stream stream = certificate == null ? line.GetStream() : new SslStream(line.GetStream());
         if (stream is SslStream secure) await secure.AuthenticateAsServerAsync(certificate!);
         var request = new StreamReader(stream);
-        var first = await request.ReadLineAsync(ended.Token);
-        lock (asked) asked.Add(first!);
+        if (await request.ReadLineAsync(ended.Token) is not { } first) return;
+        lock (asked) asked.Add(first);
         while (await request.ReadLineAsync(ended.Token) is { Length: > 0 }) { }
         await stream.WriteAsync(answer, ended.Token);
         if (stalls) await Task.Delay(Timeout.Infinite, ended.Token);
