@@ -49,8 +49,8 @@ public sealed class ShareScreen : Component
         const float rim = 5, band = 30, hem = 8;
         var white = SpriteSheets.Shared.Palette['7'];
         var (right, top) = (MathF.Ceiling(Size.X / 2), MathF.Ceiling(Size.Y / 2));
-        var day = Globals.lastPlayedDay;
-        var date = new Label($"{day.Day} {Texts.Get($"month.{day.Month}")} {day.Year}", order: 1) { Pivot = new(1, 0.5f) };
+        var written = Globals.lastPlayedDay.ToString(Texts.Get("share.date"), CultureInfo.InvariantCulture);
+        var date = new Label(written, order: 1) { Pivot = new(1, 0.5f) };
         optionalOverlays.Add(new SceneObject("date").At(right - 10, band / 2 - top).Add(date));
         Scene.Take(compositionOverlay.At(studio)
             .Add(new SceneObject("top").At(0, top).Add(new Plate(2 * right, 2 * rim, white)))
