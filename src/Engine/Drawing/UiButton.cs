@@ -32,9 +32,10 @@ public sealed class UiButton : Component
         if (!grey)
         {
             picture.Name = look ?? picture.Name;
+            look = null;
             return;
         }
-        look = picture.Name!;
+        look ??= picture.Name!;     // one that was made grey is painted again when it enters the scene
         picture.Name = string.Join('.', look.Split('.').Take(2)) + ".grey";      // ui.round.blue and ui.round share one
         Press(false);
     }

@@ -3,7 +3,8 @@ namespace Plinder;
 /// <summary>Opens pages in the player's browser. Their addresses are settings; one that is not set opens nothing.</summary>
 public static class BrowserManager
 {
-    public const string PRIVACY_ADDRESS = "PRIVACY_ADDRESS", TERMS_ADDRESS = "TERMS_ADDRESS", STORE_ADDRESS = "STORE_ADDRESS", SHOP_ADDRESS = "SHOP_ADDRESS";
+    public const string PRIVACY_ADDRESS = "PRIVACY_ADDRESS", TERMS_ADDRESS = "TERMS_ADDRESS";
+    public const string STORE_ADDRESS = "STORE_ADDRESS", SHOP_ADDRESS = "SHOP_ADDRESS";
 
     public static void OpenPrivacyPolicy() => Open(PRIVACY_ADDRESS);
     public static void OpenTermsConditions() => Open(TERMS_ADDRESS);

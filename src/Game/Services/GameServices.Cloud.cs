@@ -23,7 +23,10 @@ public static partial class GameServices
             File.WriteAllText(slot + ".new", s);
             File.Move(slot + ".new", slot, overwrite: true);
         }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException) { Outside.Log.Warn($"Cloud slot not written: {e.Message}"); }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            Outside.Log.Warn($"Cloud slot not written: {e.Message}");
+        }
     }
 
     /// <summary>Asks for both slots. The answers come a moment later; a slot that was never written is an empty text.</summary>

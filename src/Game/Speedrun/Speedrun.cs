@@ -33,7 +33,8 @@ public static class Speedrun
     public static string GetCurrentTimeKey(DateTime date) => Globals.DayKey(date) + prefsCurrentTimeSufix;
     public static bool HaveCurrentTime(DateTime date) => Outside.Prefs.HasKey(GetCurrentTimeKey(date));
     public static float GetCurrentTime(DateTime date) => Outside.Prefs.GetFloat(GetCurrentTimeKey(date));
-    public static void SetCurrentTime(DateTime date, float newCurrentTime) => Outside.Prefs.SetFloat(GetCurrentTimeKey(date), newCurrentTime);
+    public static void SetCurrentTime(DateTime date, float newCurrentTime)
+        => Outside.Prefs.SetFloat(GetCurrentTimeKey(date), newCurrentTime);
     public static void DeleteCurrentTime(DateTime date) => Outside.Prefs.DeleteAndSave(GetCurrentTimeKey(date));
 
     /// <summary>

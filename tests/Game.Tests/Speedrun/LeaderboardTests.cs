@@ -66,6 +66,7 @@ public class LeaderboardTests
             climb.Run(1);
             Assert.Equal((left, false), (field.Text, Globals.IsLeaderboardSubmitComplete()));
         }
+        Assert.Equal("ui.go", climb.Scene.Find("icon.tick")!.Get<SpriteRenderer>()!.Name);      // grey no more
         climb.Press("icon.tick");
         Assert.True(climb.Shows("#1"));
         Assert.Equal((true, false), (Globals.IsLeaderboardSubmitComplete(), climb.Scene.Keys.Taken));

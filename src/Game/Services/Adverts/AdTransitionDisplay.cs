@@ -8,7 +8,8 @@ public sealed class AdTransitionDisplay : Component
 {
     public enum ACTION { NONE, VIDEO_WATCHED, VIDE_NOT_WATCHED }
 
-    public const float SLIDE_OUT_MOVE_TIME = 0.8f, SLIDE_OUT_DELAY_TIME = 1, SLIDE_OUT_TOTAL_TIME = SLIDE_OUT_DELAY_TIME + SLIDE_OUT_MOVE_TIME;
+    public const float SLIDE_OUT_MOVE_TIME = 0.8f, SLIDE_OUT_DELAY_TIME = 1;
+    public const float SLIDE_OUT_TOTAL_TIME = SLIDE_OUT_DELAY_TIME + SLIDE_OUT_MOVE_TIME;
     private const float slideInTime = 0.5f, slideInPause = 1;
     /// <summary>More than the view's, since it swings back before it leaves.</summary>
     private const float height = 540, width = 256;
@@ -46,7 +47,8 @@ public sealed class AdTransitionDisplay : Component
             .Add(new Plate(width, height, SpriteSheets.Shared.Palette['S'], order))
             .Add(new Shield())
             .Add(new KeyCatcher(() => close.Active ? close : null))
-            .Add(new SceneObject("eggs").At(-width / 2, height / 2).Add(new SpriteRenderer("calendar.ground", order + 1) { Tiles = new(8, 9) }))
+            .Add(new SceneObject("eggs").At(-width / 2, height / 2)
+                .Add(new SpriteRenderer("calendar.ground", order + 1) { Tiles = new(8, 9) }))
             .Add(new SceneObject("hem").At(-width / 2, -height / 2).Add(new SpriteRenderer("calendar.hem", order) { Tiles = new(16, 1) }))
             .Add(Ui.Piece(108, 150, new SpriteRenderer("tv.old", order + 2)))
             .Add(Ui.Piece(108, 194, new Label(Texts.Get("intermission.title"), Face.Title, order: order + 2)))

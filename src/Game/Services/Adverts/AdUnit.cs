@@ -17,7 +17,8 @@ public sealed class AdUnit : Component
     /// <summary>Unless the picture is there, or on its way.</summary>
     public void Load()
     {
-        if (image == null && loading is not { Done: false }) loading = StartRoutine(LoadImage(Downloads.Picture(imageUrl, mostWidth, mostHeight)));
+        if (image == null && loading is not { Done: false })
+            loading = StartRoutine(LoadImage(Downloads.Picture(imageUrl, mostWidth, mostHeight)));
     }
 
     private IEnumerator<Wait> LoadImage(Task<Picture> request)

@@ -45,7 +45,8 @@ public sealed class CrossPromotion : Component
     public bool GetCrossPromotionDisplayed() => crossPromotionDisplayed;
     public void OpenMoreHalvern() => BrowserManager.Open(BrowserManager.STORE_ADDRESS);
 
-    public bool IsGameInstalled(string? urlScheme, string? packageName) => (packageName ?? urlScheme) is { } name && GameServices.IsAppInstalled(name);
+    public bool IsGameInstalled(string? urlScheme, string? packageName)
+        => (packageName ?? urlScheme) is { } name && GameServices.IsAppInstalled(name);
 
     public IEnumerator<Wait> WaitForXMLFileRequest(Task<string> request) => Downloads.ReadWhenValid(request, LoadCrossPromotionParameters);
 

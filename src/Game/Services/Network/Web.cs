@@ -21,12 +21,16 @@ public static partial class Web
     /// So that alone is forgiven. Nothing but a date is read from the answer.
     /// </summary>
     private static bool IsTrusted(X509Chain? chain, SslPolicyErrors errors) => errors == SslPolicyErrors.None
-        || errors == SslPolicyErrors.RemoteCertificateChainErrors && chain!.ChainStatus.All(fault => fault.Status == X509ChainStatusFlags.NotTimeValid);
+        || errors == SslPolicyErrors.RemoteCertificateChainErrors
+        && chain!.ChainStatus.All(fault => fault.Status == X509ChainStatusFlags.NotTimeValid);
 
     public static void Browse(Uri page)
     {
         try { Process.Start(new ProcessStartInfo(page.AbsoluteUri) { UseShellExecute = true }); }
-        catch (Exception e) when (e is Win32Exception or InvalidOperationException) { Outside.Log.Warn($"No browser opens {page}: {e.Message}"); }
+        catch (Exception e) when (e is Win32Exception or InvalidOperationException)
+        {
+            Outside.Log.Warn($"No browser opens {page}: {e.Message}");
+        }
     }
 
     /// <summary>On another thread from the start: looking up a name may block.</summary>

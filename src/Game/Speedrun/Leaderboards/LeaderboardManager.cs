@@ -75,7 +75,8 @@ public sealed class LeaderboardManager : Component
         try
         {
             var entries = JsonHelper.FromJsonList<LeaderboardEntryData>(GetFileData());
-            if (entries.Exists(entry => entry is not { id: not null, name: not null })) throw new JsonException("an entry lacks its id or name");
+            if (entries.Exists(entry => entry is not { id: not null, name: not null }))
+                throw new JsonException("an entry lacks its id or name");
             dataEntries = entries;
             return true;
         }

@@ -56,7 +56,8 @@ public sealed class LevelSelectButton : Component
         background.left.Get<Panel>()!.Tint = background.right.Get<Panel>()!.Tint = SpriteSheets.Shared.Palette[colours[(int)world]];
     }
 
-    protected override void FrameStep() => tick.Alpha = currentProgress = Math.Clamp(currentProgress + (fadeIn ? fadesAFrame : -fadesAFrame), 0, 1);
+    protected override void FrameStep()
+        => tick.Alpha = currentProgress = Math.Clamp(currentProgress + (fadeIn ? fadesAFrame : -fadesAFrame), 0, 1);
 
     protected override void Tapped()
     {

@@ -44,14 +44,16 @@ public partial class CalendarPopUp
         Open(o, window, 108, 192, 208 + 2 * grows);
         if (picture != null) o.Add(Ui.Piece(108, 98, picture));
         var page = new SceneObject("page").At(0, -grows);
+        var about = new Label(Texts.Get("about.game"), order: layer) { Wrap = creditsWidth, Colour = SpriteSheets.Shared.Palette['0'] };
         o.Add(page);
         page.Add(Ui.Piece(108, 114, new SpriteRenderer("hero.proud", layer)).Add(DebugMenus.Logo(o)))
-            .Add(Ui.Piece(108, 144, new Label(Texts.Get("about.game"), order: layer) { Wrap = creditsWidth, Colour = SpriteSheets.Shared.Palette['0'] }))
+            .Add(Ui.Piece(108, 144, about))
             .Add(Ui.Piece(108, 208, new Mask(creditsWidth + 8, creditsHeight))
                 .Add(new SceneObject("thanks").At(0, -creditsHeight / 2).Add(thanks)
                     .Add(new ScrollCredits { scrollMinLimitY = -creditsHeight / 2, scrollMaxLimitY = creditsHeight / 2 + thanks.Size.Y })))
             .Add(Ui.Piece(108, 268, new Label(Globals.GetAppVersionWithSufix(), order: layer)).Add(DebugMenus.Keyboard(o)));
-        if (BrowserManager.Has(BrowserManager.STORE_ADDRESS)) page.Add(Button.Make("ui.small", "icon.up", layer, openHALVERN).At(Ui.At(44, 268)));
+        if (BrowserManager.Has(BrowserManager.STORE_ADDRESS))
+            page.Add(Button.Make("ui.small", "icon.up", layer, openHALVERN).At(Ui.At(44, 268)));
         if (EmailButton.Letter != null) page.Add(Ui.Piece(172, 268, new SpriteRenderer("icon.mail", layer)).Add(new EmailButton()));
     });
 

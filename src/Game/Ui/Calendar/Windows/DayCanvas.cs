@@ -11,7 +11,8 @@ public sealed class DayCanvas : Component
     public readonly Label recordText = new("--:--:---", Face.Sign, Ink.Blue, order) { Pivot = new(0, 0.5f) };
     private readonly SceneObject record = new("record");
     public readonly SceneObject parentFirstPosition = new("first place");
-    public readonly Label nameFirstText = new("", order: order) { Pivot = new(1, 0.5f) }, timeFirstText = new("", order: order) { Pivot = new(0, 0.5f) };
+    public readonly Label nameFirstText = new("", order: order) { Pivot = new(1, 0.5f) };
+    public readonly Label timeFirstText = new("", order: order) { Pivot = new(0, 0.5f) };
 
     protected override void Created()
     {
