@@ -50,4 +50,42 @@ public class LaserEmitterTests
         Assert.DoesNotContain(emitter._laserTiles, tile => tile.Active);
         Assert.Equal(0.47, piece.SecondsUntil(() => piece.Player.dying), 0.08);
     }
+
+    private static DrawnPiece BeamOnTheFloor(Player.Power kind)
+    {
+        var piece = new DrawnPiece("""
+            #============#
+            #............#
+            #............#
+            #............#
+            #L..........=#
+            #============#
+            """, "L laser_emitter_2");
+        piece.Hold(5, 2);
+        piece.Run(0.1f);
+        piece.LetGo();
+        piece.Player.triggerPowerUp(kind);
+        piece.One<LaserEmitter>().fireLaser();
+        return piece;
+    }
+
+    [Theory]
+    [InlineData(Player.Power.invincible)]
+    [InlineData(Player.Power.super_shield)]
+    public void Who_lives_through_the_beam_runs_on_the_floor_in_it(Player.Power kind)
+    {
+        var piece = BeamOnTheFloor(kind);
+        piece.Player.jumpAllowance = 0;
+        piece.Run(0.45f);
+        Assert.True(piece.Player is { dying: false, bottomColliding: true, jumpAllowance: 2 });
+    }
+
+    [Fact]
+    public void The_beam_pops_his_bubble_and_then_has_him()
+    {
+        var piece = BeamOnTheFloor(Player.Power.invincible_bubble);
+        piece.Player.CreateBubble();
+        Assert.InRange(piece.SecondsUntil(() => !piece.Player.inBubble), 0.1f, 1);
+        Assert.InRange(piece.SecondsUntil(() => piece.Player.dying), 0, 0.2f);
+    }
 }

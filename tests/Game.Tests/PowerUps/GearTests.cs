@@ -184,6 +184,21 @@ public class GearTests
     }
 
     [Fact]
+    public void What_strikes_the_bubble_costs_the_shield_inside_nothing()
+    {
+        var stage = new Stage("""
+            ##############
+            #............#
+            #.P..........#
+            ##############
+            """).Give(Power.super_shield, Power.invincible_bubble);
+        stage.Player.CreateBubble();
+        stage.Put("cactusmed", 130, 32);
+        stage.Seconds(9);
+        Assert.Equal(3, stage.Scene.Find<PowerUpShield>()?.Lives);
+    }
+
+    [Fact]
     public void A_pea_ends_at_its_fifth_contact()
     {
         var stage = With(Power.bouncing_shot);

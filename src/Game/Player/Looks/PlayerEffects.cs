@@ -138,7 +138,8 @@ public sealed class PlayerEffects : Component
             var shadow = shadowPool.GetObject();
             shadow.Position = Object.ShownPosition;
             shadow.LocalScale = Object.LocalScale;
-            shadow.Get<ShadowEffectContainer>()!.Load(new(sprite, playerRenderer.Frame), initialSortingOrder++, shadowPool, GetCurrentColorHue());
+            var picture = new Look(sprite, playerRenderer.Frame);
+            shadow.Get<ShadowEffectContainer>()!.Load(picture, initialSortingOrder++, shadowPool, GetCurrentColorHue());
         }
         ResetShadowParams();
     }

@@ -13,8 +13,10 @@ public sealed partial class Player
     /// <summary>Ground within 6 below either foot. LENIENT takes triggers too.</summary>
     public bool IsGrounded(GroundedCollisionCheck check)
     {
-        var left = Probe(-halfWidth, -halfHeight, -Vector2.UnitY, groundReach, Layers.Seen);
-        var right = Probe(halfWidth, -halfHeight, -Vector2.UnitY, groundReach, Layers.Seen);
+        // Who lives through a beam must not lose the floor in it.
+        uint seen = IsUnharmed ? Layers.Seen & ~Layers.Mask(Layers.deadly) : Layers.Seen;
+        var left = Probe(-halfWidth, -halfHeight, -Vector2.UnitY, groundReach, seen);
+        var right = Probe(halfWidth, -halfHeight, -Vector2.UnitY, groundReach, seen);
         return !IsBubble(left) && !IsBubble(right) && (Carries(left) || Carries(right));
 
         static bool IsBubble(Hit hit) => hit.Collider?.Object.Name.StartsWith("InvincibleBubble", StringComparison.Ordinal) == true;

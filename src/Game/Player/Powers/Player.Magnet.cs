@@ -30,14 +30,13 @@ public sealed partial class Player
         _alt = !_alt;
         if (!_alt) return;
         var place = Position + new Vector2(Chance.Range(-sparksAround, sparksAround), Chance.Range(-sparksAround, sparksAround));
-        if (!_magPartCache.TryPop(out var spark))
-        {
-            MagnetParticle.Template.Copy(null, place);
-            return;
-        }
+        var spark = createMagnetParticle();
         spark.Position = place;
         spark.Active = true;
     }
+
+    private SceneObject createMagnetParticle()
+        => _magPartCache.TryPop(out var spark) ? spark : MagnetParticle.Template.Copy(null, Position);
 
     public void removeMagnetParticle(SceneObject spark)
     {

@@ -13,13 +13,15 @@ public sealed partial class Player
     /// <summary>Seconds that are left; 0 when it does not run.</summary>
     public float invincibleTimer, magnetTimer, grapplingHookTimer;
     public float timeNoFruit;
+    /// <summary>One of them has been started, at some time.</summary>
+    private bool _powerTimed;
     private DrainingMeter? _drainingMeter;
 
     // ---- time
 
     /// <summary>The slot goes on showing these while they run.</summary>
     public static bool isPowerUpTimed(Power kind) => kind is Power.invincible or Power.magnet;
-    public static bool ShouldPowerBeTimed() => !Globals.IsTestPowerUpActive();
+    public bool ShouldPowerBeTimed() => _powerTimed && !Globals.IsTestPowerUpActive();
     public bool ShouldPowerUpTimersBePaused() => gameCamera is { isOnOtherScreen: true } || IsPowerupActive(Power.ironsuit);
 
     private void UpdatePowerupTimers()
@@ -157,6 +159,7 @@ public sealed partial class Player
     public void EndGrapplingHookPowerup()
     {
         grapplingHookTimer = 0;
+        if (wornFork.Exists()) wornFork.Object.Destroy();
         TemporaryEndGrapplingHook(shouldDropDown: true);
         currentActivePowerups.Remove(Power.grappling_hook_dd);
         End(Power.grappling_hook, SelectionType.grappling_hook, "END GRAPPLING");

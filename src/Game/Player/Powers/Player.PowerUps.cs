@@ -18,6 +18,7 @@ public sealed partial class Player
 
     // These go by themselves, so each may be gone.
     private MagnetAnim? _fruitMagnetAnim;
+    private WornFork? wornFork;
     private PowerUpPet? _petEnemy;
     private PetIce? _petEnemyIce;
     private PetFruit? _petEnemyFruit;
@@ -101,6 +102,7 @@ public sealed partial class Player
     private void Activate(Power kind, bool deathDefying)
     {
         var slot = EmptySlot.instance?.Position ?? Position;
+        _powerTimed |= kind is Power.invincible or Power.magnet or Power.grappling_hook or Power.grappling_hook_dd;
         switch (kind)
         {
             case Power.invincible:
@@ -117,6 +119,7 @@ public sealed partial class Player
             case Power.grappling_hook or Power.grappling_hook_dd:
                 grapplingHookTimer = deathDefying ? GRAPPLING_HOOK_DD_TIME : GRAPPLING_HOOK_TIME;
                 playerEffects.StartBlinking();
+                Bring(ref wornFork, WornFork.Template, Position);
                 break;
             case Power.shield or Power.super_shield or Power.shield_x5:
                 RaiseShield(ShieldLives(kind));
@@ -148,6 +151,7 @@ public sealed partial class Player
                 Bring(ref _petEnemyCloud, CloudSkirt.Template, Position);
                 break;
             case Power.bouncing_shot or Power.bouncing_shot_dd:
+                if (deathDefying) Scene.Log.Line("bouncing shot dd");
                 Bring(ref bouncingShotGunObject, BouncingShotGun.Template, Position);
                 break;
             case Power.infinite_jump or Power.infinite_jump_dd:
@@ -179,8 +183,10 @@ public sealed partial class Player
         if (IsInvincibleBubbleActive() && CanBeHeld) CreateBubble();
     }
 
-    /// <summary>He has landed: the star ring's rainbow is over, unless another power holds it.</summary>
-    // Only what runs out by itself may keep the rainbow: endless jumps last until a death, which it would prevent.
+    /// <summary>
+    /// He has landed: the star ring's rainbow is over. Only what runs out by itself may keep it: endless jumps last until
+    /// a death, which it would prevent.
+    /// </summary>
     private void TakeAwayDoubleJumpInvincibility()
     {
         if (!IsInvincibleDoubleJump() || IsInvinciblePowerUp() || IsInvincibleDraining()) return;

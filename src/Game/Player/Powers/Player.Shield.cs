@@ -12,7 +12,9 @@ public sealed partial class Player
     public bool IsShieldActive() => isShieldActive || isPlayerInvulnerable;
     public bool IsShieldInvulnerable() => isPlayerInvulnerable;
     public bool IsInvulnerableTimerActive() => isPlayerInvulnerable && invulnerableTotalTime > 0;
-    public bool CanHitShield() => _powerUpShield.Exists() && !_powerUpShield.IsInvulnerable() && !isPlayerInvulnerable;
+
+    /// <summary>Enemies take the bubble for him, but what strikes it does not reach the shield inside.</summary>
+    public bool CanHitShield() => _powerUpShield.Exists() && !_powerUpShield.IsInvulnerable() && !isPlayerInvulnerable && !inBubble;
 
     private bool ShieldHasLives => _powerUpShield.Exists() && !_powerUpShield.HaveNoMoreLives();
 

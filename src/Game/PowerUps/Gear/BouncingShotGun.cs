@@ -28,7 +28,8 @@ public sealed class BouncingShotGun() : WornPowerUp(offset: default)
     {
         var way = muzzle * new Vector2(player.GetPlayerDirection() == Player.Direction.LEFT ? -1 : 1, 1);
         // Close to a wall the muzzle is inside it.
-        var wall = Scene.Physics.CircleCast(player.Position, BouncingShot.Radius, way.Normalized(), way.Length(), Layers.Mask(Layers.scenery));
+        uint walls = Layers.Mask(Layers.scenery);
+        var wall = Scene.Physics.CircleCast(player.Position, BouncingShot.Radius, way.Normalized(), way.Length(), walls);
         BouncingShot.Template.Copy(null, player.Position + (wall ? way.Normalized() * wall.Distance : way)).Get<BouncingShot>()!.Fire();
     }
 

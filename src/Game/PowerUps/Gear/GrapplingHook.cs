@@ -6,7 +6,7 @@ public sealed class GrapplingHook : Component
     private const float reach = 1000, grapplingSpeed = 300, magnetiseRadius = 14;
     /// <summary>He stops so far below a ceiling, but goes through a cloud until he is so far over it.</summary>
     private const float dropDownOffsetY = 12, overCloud = 12;
-    private const float lineStart = 4;
+    private const float lineStart = 4, fruitSight = 200;
 
     public required SpriteRenderer line;
     public required SceneObject headObject;
@@ -31,6 +31,9 @@ public sealed class GrapplingHook : Component
 
     public bool ShouldDropDown() => !goingUp;
 
+    /// <summary>It vouches for nothing: what moves asks the player what the hook holds. See <see cref="HookRelease"/>.</summary>
+    public bool CheckAttachedTarget(SceneObject candidate) => false;
+
     /// <summary>False when there is nothing above him. It is gone then, and he may try again.</summary>
     public bool PreFire()
     {
@@ -43,7 +46,12 @@ public sealed class GrapplingHook : Component
         }
         attachedToObject = target;
         targetPoint = hit.Point;
-        targetIsCloudPlatform = (target.Layer == Layers.CloudPlatform || target.Tag == "Cloud") && target.Get<StickyBlock>() == null;
+        targetIsCloudPlatform = IsCloud(target);
+        if (Scene.Log.Loud)
+        {
+            Scene.Log.Line("player at:" + Position);
+            Scene.Log.Line("gh hit point:" + targetPoint);
+        }
         var over = targetPoint with { Y = hit.Collider!.Max.Y + overCloud };
         stopHeight = targetIsCloudPlatform && !Player.instance!.WouldBeInWall(over) ? over.Y : targetPoint.Y - dropDownOffsetY;
         goingUp = true;
@@ -53,13 +61,24 @@ public sealed class GrapplingHook : Component
         return true;
     }
 
+    private bool IsCloud(SceneObject target)
+    {
+        if (target.Layer != Layers.CloudPlatform) return target.Tag == "Cloud";
+        if (target.Get<StickyBlock>() == null) return true;
+        Scene.Log.Line("sticky moving block");
+        return false;
+    }
+
     protected override void FrameStep()
     {
+        if (!goingUp && Scene.Log.Loud && Scene.Physics.Ray(Position, Vector2.UnitY, fruitSight, Layers.Mask(Layers.fruit)))
+            Scene.Log.Line("hit");
         if (!goingUp || !Clock.Runs || Player.instance is not { } player) return;
         player.warpDetectFruit(magnetiseRadius);
         if (Position.Y >= stopHeight) return;       // too near to reel in: he hangs until he lets go
         Position = Position with { Y = MathF.Min(Position.Y + grapplingSpeed * Clock.Delta, stopHeight) };
         goingUp = Position.Y < stopHeight;
+        if (!goingUp) Scene.Log.Line("GH DROP");
         player.CarryTo(Position);
         SetLine();
     }
@@ -72,6 +91,7 @@ public sealed class GrapplingHook : Component
 
     public void BreakLineAndDestroy()
     {
+        Scene.Log.Line("gh destroyandcleanup");
         attachedToObject = null;
         goingUp = false;
         Object.Destroy();

@@ -89,6 +89,11 @@ public sealed class InvincibleBubble() : Ricochet(magnetiseRadius: 20)
         if (collision.Held || turns) SoundManager.instance.playSoundInRange(BOUNCES_SFX[Chance.Range(0, BOUNCES_SFX.Length)], Position);
     }
 
+    protected override void TriggerEntered(Collider other)
+    {
+        if (Scene.Log.Loud) Scene.Log.Line("collision with trigger:" + other.Object.Name);
+    }
+
     private static void Kill(SceneObject enemy)
     {
         if (enemy.IsPetPrey()) Pet.KillEnemy(enemy);

@@ -15,7 +15,8 @@ public sealed class InvincibleDoubleJump() : PlayerGear(offset: default, mirrors
     public State state = State.EMPTY;
 
     /// <summary>By <see cref="State"/>.</summary>
-    private readonly Look[][] sprites = [[], Look.All("ring.appear"), Look.All("ring.loop"), Look.All("ring.disappear"), Look.All("gear.none")];
+    private readonly Look[][] sprites =
+        [[], Look.All("ring.appear"), Look.All("ring.loop"), Look.All("ring.disappear"), Look.All("gear.none")];
     private int spriteIndex, starIndex;
     /// <summary>The rainbow begins where the star is, and only at a quarter of its circle.</summary>
     private int nextStartPoint = noMark;

@@ -20,7 +20,8 @@ public sealed class PowerUpRocketSuit : Component
     private const float startsAside = 128, pull = 30, rebound = -0.2f, scatter = 2;
     private const float disperseTime = 2, partsGoAt = 0.5f, volume = 0.8f;
 
-    private static readonly Template SuitMegaBoostPF = Steam("SuitMegaBoost", "kettle.steam"), SuitBoostPF = Steam("SuitBoost", "kettle.steam.small");
+    private static readonly Template SuitMegaBoostPF = Steam("SuitMegaBoost", "kettle.steam");
+    private static readonly Template SuitBoostPF = Steam("SuitBoost", "kettle.steam.small");
 
     private readonly List<Part> _parts = [];
     private readonly List<SceneObject> flames = [];
@@ -89,11 +90,16 @@ public sealed class PowerUpRocketSuit : Component
         foreach (var part in _parts) part.Piece.LocalPosition = part.Home;
         ShowWhole(true);
         Get<AnimatedElement>()!.start();
+        addBoostAnims();
+        Shake.Instance?.DoShakeRotation(0.1f, 4, 100);
+        SoundManager.instance.playSound("ironsuit_thrust", volume);
+    }
+
+    private void addBoostAnims()
+    {
         flames.Add(SuitMegaBoostPF.Copy(Object, new Vector2(0, -53)));
         flames.Add(SuitBoostPF.Copy(Object, new Vector2(-18, -33.5f)));
         flames.Add(SuitBoostPF.Copy(Object, new Vector2(18, -33.5f)));
-        Shake.Instance?.DoShakeRotation(0.1f, 4, 100);
-        SoundManager.instance.playSound("ironsuit_thrust", volume);
     }
 
     private void ShowWhole(bool whole)

@@ -50,16 +50,19 @@ public sealed class PowerUpShield() : PlayerGear(offset: new(0, 3), mirrors: fal
         Shake.Instance?.DoShakeRotation(0.1f, 4, 100);
         _beenHit = true;
         sinceHit = 0;
-        if (Globals.IsTestPowerUpActive()) _balls.Add(NewBall(_balls[0].ang));     // a tester loses only a copy
-        else if (--_livesAvail == 0)
+        if (Globals.IsTestPowerUpActive()) PingBallWithoutLosing();
+        else if (--_livesAvail > 0)
+        {
+            pingBall(_balls[^1].Object.LocalPosition.X);
+            resetBallPositions();
+        }
+        else
         {
             _destroy = true;
             _balls[0].Object.Active = false;
             SoundManager.instance.playSound("shield_end", 1);
             return;
         }
-        pingBall(_balls[^1].Object.LocalPosition.X);
-        resetBallPositions();
         SoundManager.instance.playSound("shield_hit", 0.6f);
     }
 
@@ -85,12 +88,7 @@ public sealed class PowerUpShield() : PlayerGear(offset: new(0, 3), mirrors: fal
     private void BreakUp()
     {
         int frame = (int)(sinceHit * fps * 2);
-        if (frame >= lastBallFrame && _balls.Count > 0)
-        {
-            _balls[0].Object.LocalPosition = default;
-            _balls[0].Object.Active = true;
-            pingBall(Chance.Range(0f, 10f));
-        }
+        if (frame >= lastBallFrame && _balls.Count > 0) delayPingBall();
         if (frame < destroySprites.Length) overlay.Show(destroySprites[frame]);
         else Object.Destroy();
     }
@@ -138,6 +136,21 @@ public sealed class PowerUpShield() : PlayerGear(offset: new(0, 3), mirrors: fal
     {
         _balls[^1].setVels(aside * sideThrow, Chance.Range(35f, 45f));
         _balls.RemoveAt(_balls.Count - 1);
+    }
+
+    /// <summary>A tester loses only a copy.</summary>
+    private void PingBallWithoutLosing()
+    {
+        _balls.Add(NewBall(_balls[0].ang));
+        pingBall(_balls[^1].Object.LocalPosition.X);
+    }
+
+    /// <summary>The very last one has waited out of sight, and springs from the broken dome.</summary>
+    private void delayPingBall()
+    {
+        _balls[0].Object.LocalPosition = default;
+        _balls[0].Object.Active = true;
+        pingBall(Chance.Range(0f, 10f));
     }
 
     public void removeAllBalls()

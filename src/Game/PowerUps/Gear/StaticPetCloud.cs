@@ -50,7 +50,8 @@ public sealed class StaticPetCloud : Component
         foreach (var enemy in found)
         {
             var away = cloud.Position - enemy.Position;
-            if (MathF.Abs(away.X) < detectionWidth / 2 && away.Y is > 0 and < detectionHeight && enemy.Object.IsPetPrey()) return enemy.Object;
+            bool below = MathF.Abs(away.X) < detectionWidth / 2 && away.Y is > 0 and < detectionHeight;
+            if (below && enemy.Object.IsPetPrey()) return enemy.Object;
         }
         return null;
     }
@@ -74,7 +75,12 @@ public sealed class StaticPetCloud : Component
         dying = true;
         instanceList.Remove(this);
         Get<Animator>()!.Trigger("Vanish");
+        Scene.Log.Line("Vanish");
     }
 
-    public void CloudDestroyAndCleanup() => Object.Destroy();
+    public void CloudDestroyAndCleanup()
+    {
+        Scene.Log.Line("Cloud destroy");
+        Object.Destroy();
+    }
 }

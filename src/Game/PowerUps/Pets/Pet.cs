@@ -23,6 +23,10 @@ public abstract class Pet : Component, IDefiesDeath
     public required PowerUpHeartsController heartsController;
     public Vector2 followPlayerOffset;
     public float followTargetDelay = 0.3f, minDistanceToAction;
+    public float actionAnimationTime = 0.5f;
+    public bool enableBreathe = true;
+    /// <summary>It bobs on its way to a target too, not only beside the player.</summary>
+    public bool breatheOnTarget;
     public bool deathDefyingPet;
     public int deathDefyingPetLives = 1;
     public DDState ddState;
@@ -32,6 +36,7 @@ public abstract class Pet : Component, IDefiesDeath
     protected bool movementReturnToPlayer;
     protected State _state;
     private Vector2 _currentPlayerVelocity, _currentTargetVelocity;
+    private float actionTimer;
     private Breathe breathe = null!;
 
     /// <summary>How a power-up strikes an enemy. False when it is none, or one that shrugs it off.</summary>
@@ -61,7 +66,9 @@ public abstract class Pet : Component, IDefiesDeath
         anim = Get<Animator>()!;
     }
 
-    protected override void Started()
+    protected override void Started() => Setup();
+
+    private void Setup()
     {
         SetState(State.FOLLOW_PLAYER);
         breathe = new Breathe(spriteTransform);
@@ -82,11 +89,21 @@ public abstract class Pet : Component, IDefiesDeath
         if (_state == State.EXECUTE_ACTION) StartStateExecuteAction();
     }
 
+    /// <summary>For a species whose action ends by the clock, not by its animation: it calls this in each step.</summary>
+    public void CheckActionTime()
+    {
+        if (_state != State.EXECUTE_ACTION) return;
+        actionTimer += Clock.Delta;
+        if (actionTimer < actionAnimationTime) return;
+        actionTimer = 0;
+        SetState(State.FOLLOW_PLAYER);
+    }
+
     protected override void PhysicsStep()
     {
         if (ddState == DDState.GO_TO_PLAYER) GoToPlayer();
         else Movement();
-        if (_player.dying) Death();
+        CheckDead();
         CheckRespawning();
     }
 
@@ -97,15 +114,17 @@ public abstract class Pet : Component, IDefiesDeath
         CheckPlayerPosition();
         CheckForPossibleTargets();
         CheckDistanceToTarget();
-        SetState(IsTargetAvailable() ? State.EXECUTE_ACTION : State.FOLLOW_PLAYER);
-        MoveTo(IsTargetAvailable() && !movementReturnToPlayer ? PositionWithTarget() : PositionWithoutTarget());
+        CheckState();
+        MoveTo(PetPosition());
     }
 
     private void CheckPlayerPosition()
     {
         if (IsPlayerTooFarAhead()) ReturnToPlayer();
-        if (Position.Y > _player.Position.Y) movementReturnToPlayer = false;
+        if (HasPetReturntoPlayer()) movementReturnToPlayer = false;
     }
+
+    private bool HasPetReturntoPlayer() => Position.Y > _player.Position.Y;
 
     private void ReturnToPlayer()
     {
@@ -115,33 +134,69 @@ public abstract class Pet : Component, IDefiesDeath
 
     private void CheckDistanceToTarget()
     {
-        if (IsTargetAvailable() && Vector2.Distance(Position, CurrentTargetPosition()) < minDistanceToAction && ShouldDoAction()) ActionTarget();
+        if (!IsTargetAvailable()) return;
+        float distance = Vector2.Distance(Position, CurrentTargetPosition());
+        if (distance >= minDistanceToAction || !ShouldDoAction()) return;
+        if (Scene.Log.Loud) Scene.Log.Line("Target Distance:" + distance);
+        ActionTarget();
     }
 
+    private void CheckState() => SetState(IsTargetAvailable() ? State.EXECUTE_ACTION : State.FOLLOW_PLAYER);
+
+    private bool CanHaveTargetPosition() => IsTargetAvailable() && !movementReturnToPlayer;
+    private Vector2 PetPosition() => CanHaveTargetPosition() ? PositionWithTarget() : PositionWithoutTarget();
+
     private Vector2 PositionWithTarget()
-        => Ease.Follow(Position, CurrentTargetPosition(), ref _currentTargetVelocity, followTargetDelay, Clock.Step);
+    {
+        if (enableBreathe && breatheOnTarget) BreatheMovement();
+        return GotoTarget();
+    }
 
     private Vector2 PositionWithoutTarget()
     {
-        var place = _player.Position + followPlayerOffset;
-        if (MathF.Abs(place.Y - Position.Y) < yDeltaMax) breathe.Move(Vector2.UnitY, functionBreathe);
-        return Ease.Follow(Position, place, ref _currentPlayerVelocity, followPlayerDelay, Clock.Step);
+        if (CanBreathe()) BreatheMovement();
+        return FollowPlayer();
     }
+
+    private Vector2 GotoTarget()
+        => Ease.Follow(Position, CurrentTargetPosition(), ref _currentTargetVelocity, followTargetDelay, Clock.Step);
+
+    private Vector2 FollowPlayer() => Ease.Follow(Position, PlayerPosition(), ref _currentPlayerVelocity, followPlayerDelay, Clock.Step);
+    private Vector2 PlayerPosition() => _player.Position + followPlayerOffset;
+
+    private bool MatchPlayerY() => MathF.Abs(PlayerPosition().Y - Position.Y) < yDeltaMax;
+    private bool CanBreathe() => enableBreathe && MatchPlayerY();
+    private void BreatheMovement() => breathe.Move(Vector2.UnitY, functionBreathe);
 
     private void MoveTo(Vector2 place)
     {
-        float speed = (place.X - Position.X) / Clock.Step;
-        if (MathF.Abs(speed) > turnsAtSpeed) spriteTransform.LocalScale = new Vector2(MathF.Sign(speed), 1);
+        CheckMovementDirection((place.X - Position.X) / Clock.Step);
         Position = place;
+    }
+
+    private void CheckMovementDirection(float speed)
+    {
+        if (MathF.Abs(speed) > turnsAtSpeed) spriteTransform.LocalScale = new Vector2(MathF.Sign(speed), 1);
     }
 
     // ---- when he dies
 
+    private void CheckDead()
+    {
+        if (_player.dying) Death();
+    }
+
     /// <summary>In every step of the player's death.</summary>
     protected virtual void Death()
     {
-        if (!deathDefyingPet) Vanish();
-        else if (ddState == DDState.NONE) ddState = DDState.GO_TO_PLAYER;
+        if (ShouldPetDie()) Vanish();
+    }
+
+    /// <summary>One with hearts does not: it sets off to pay one.</summary>
+    private bool ShouldPetDie()
+    {
+        if (deathDefyingPet && ddState == DDState.NONE) ddState = DDState.GO_TO_PLAYER;
+        return !deathDefyingPet;
     }
 
     private void GoToPlayer()
@@ -155,9 +210,11 @@ public abstract class Pet : Component, IDefiesDeath
     {
         if (ddState != DDState.SHOW_HEARTS || !_player.respawning) return;
         ddState = DDState.REMOVE_LIFE;
-        heartsController.ShowLoss(deathDefyingPetLives, RemoveLife);
+        RespawnPet();
         ReturnToPlayer();
     }
+
+    private void RespawnPet() => heartsController.ShowLoss(deathDefyingPetLives, RemoveLife);
 
     private void RemoveLife()
     {

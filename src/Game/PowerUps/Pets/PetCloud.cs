@@ -19,6 +19,7 @@ public sealed class PetCloud : Pet
                 heartsController = PowerUpHeartsController.AddTo(o, HeartsAbove, badgePlace: new(0, 12)),
                 followPlayerOffset = new(0, 40),
                 minDistanceToAction = 4,
+                breatheOnTarget = true,
             })
             .Add(new Animator()
                 .Clip("float", "cream.cloud")
@@ -27,7 +28,11 @@ public sealed class PetCloud : Pet
                 .Go("strike", "float"));
     });
 
-    public void AddNewTargetPosition(Vector2 place) => target = place;
+    public void AddNewTargetPosition(Vector2 place)
+    {
+        target = place;
+        Scene.Log.Line("added new position:" + place);
+    }
 
     protected override bool IsTargetAvailable() => target != null;
     protected override Vector2 CurrentTargetPosition() => target!.Value;

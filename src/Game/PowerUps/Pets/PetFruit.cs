@@ -6,7 +6,8 @@ public sealed class PetFruit : Pet
     private const int rowLength = 6, dropFrame = 2;
     /// <summary>The checkpoint lies so far above him when it sets off.</summary>
     private const float minDistFromChunk = 0, maxDistFromChunk = 200;
-    private static readonly Vector2 rowStart = new(-48, 32), rowStep = new(16, 0), targetOffset = new(8, 14);
+    private static readonly Vector2 rowAbove = new(0, 32), rowStart = new(-48, 0), rowStep = new(16, 0);
+    private static readonly Vector2 targetOffset = new(8, 14), fruitSpawnOffset = new(0, -14);
 
     /// <summary>The checkpoints of this level that have had their row.</summary>
     public static readonly List<int> visitedChunks = [];
@@ -25,6 +26,7 @@ public sealed class PetFruit : Pet
                 followPlayerOffset = new(-14, 26),
                 followTargetDelay = 0.12f,
                 minDistanceToAction = 4,
+                breatheOnTarget = true,
             })
             .Add(new Animator()
                 .Clip("float", "pet.net")
@@ -37,11 +39,21 @@ public sealed class PetFruit : Pet
 
     public void CheckAndAddPosition(Vector2 newTarget, int chunkNumber)
     {
-        if (newTarget.Y - _player.Position.Y is < minDistFromChunk or > maxDistFromChunk || visitedChunks.Contains(chunkNumber)) return;
-        if (ddState == DDState.GO_TO_PLAYER) return;        // it would forget the row at once
+        if (newTarget.Y - _player.Position.Y is < minDistFromChunk or > maxDistFromChunk) return;
+        // On its way to the player it would forget the row at once.
+        if (ddState != DDState.GO_TO_PLAYER) AddNewTargetPosition(newTarget + rowAbove, chunkNumber);
+    }
+
+    private void AddNewTargetPosition(Vector2 place, int chunkNumber)
+    {
+        if (visitedChunks.Contains(chunkNumber)) return;
         visitedChunks.Add(chunkNumber);
         currentTargetsVectors.Clear();
-        for (int i = 0; i < rowLength; i++) currentTargetsVectors.Add(newTarget + rowStart + rowStep * i);
+        for (int i = 0; i < rowLength; i++)
+        {
+            currentTargetsVectors.Add(place + rowStart + rowStep * i);
+            if (Scene.Log.Loud) Scene.Log.Line($"added new position #{i}:{currentTargetsVectors[i]}");
+        }
     }
 
     protected override bool IsTargetAvailable() => currentTargetsVectors.Count > 0;
@@ -52,6 +64,7 @@ public sealed class PetFruit : Pet
 
     protected override void ActionTarget()
     {
+        Scene.Log.Line("Action target");
         anim.Trigger("Vomit");
         SetState(State.EXECUTE_ACTION);
         executingAction = true;
@@ -61,14 +74,21 @@ public sealed class PetFruit : Pet
     {
         Scene.Log.Line("VOMIT FRUIT!");
         var kind = EnemyInstancer.instance is { } day ? Template.Named(day.getFruitToSpawn())! : Fruit.Templates[0];
-        kind.Copy(null, Vector2.Round(Position - new Vector2(0, targetOffset.Y) - FruitBase.Middle));
+        kind.Copy(null, Vector2.Round(Position + fruitSpawnOffset - FruitBase.Middle));
         SoundManager.instance.playSound("fruit_collect", 0.8f);
     }
 
-    public void VomitFruitEnded() => SetState(State.FOLLOW_PLAYER);
+    public void VomitFruitEnded()
+    {
+        Scene.Log.Line("VOMIT FRUIT ENDED");
+        SetState(State.FOLLOW_PLAYER);
+    }
+
+    protected override void StartStateExecuteAction() => Scene.Log.Line("EXECUTING ACTION");
 
     protected override void ExitStateExecuteAction()
     {
+        Scene.Log.Line("LEAVING EXECUTING ACTION");
         if (IsTargetAvailable()) currentTargetsVectors.RemoveAt(0);
         executingAction = false;
     }

@@ -53,11 +53,13 @@ public sealed class PetIce : Pet
     protected override void CheckForPossibleTargets()
     {
         currentTargets.RemoveAll(static thorns => !thorns.ActiveInTree);
-        if (movementReturnToPlayer || _player.dying) return;
+        if (!CanCheckForTargets()) return;
         Scene.Physics.Circle(Position, targetDetectRadius, found, Layers.Mask(Layers.deadly));
         foreach (var collider in found)
             if (IsValidTarget(collider.Object)) currentTargets.Add(collider.Object);
     }
+
+    private bool CanCheckForTargets() => !movementReturnToPlayer && !_player.dying;
 
     private bool IsValidTarget(SceneObject thing)
         => thing.Tag == "Spike" && thing.Name.Contains("generic", StringComparison.Ordinal) && !currentTargets.Contains(thing);

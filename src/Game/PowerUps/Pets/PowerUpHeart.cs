@@ -18,6 +18,9 @@ public sealed class PowerUpHeart : Component
             .Go("appear", "tremble", $"vanish={bursts}", exit: 1)
             .Go("tremble", "burst")));
 
+    protected override void Created() => Scene.Log.Line("awake");
+    protected override void Started() => Scene.Log.Line("startt");
+
     public void ShowHeart(float delay, bool shouldVanish)
         => Scene.Tweens.After(this, delay, () => Get<Animator>()!.Set("vanish", shouldVanish ? bursts : stays));
 

@@ -46,7 +46,8 @@ public sealed class PowerUpHeartsController : Component
         Scene.Log.Line("nr hearts:" + howManyLives);
         for (int i = 0; i < howManyLives; i++)
         {
-            var heart = PowerUpHeart.Template.Copy(Object, new Vector2((0.5f - 0.5f * howManyLives + i) * spacing, 0)).Get<PowerUpHeart>()!;
+            var place = new Vector2((0.5f - 0.5f * howManyLives + i) * spacing, 0);
+            var heart = PowerUpHeart.Template.Copy(Object, place).Get<PowerUpHeart>()!;
             heart.ShowHeart(initialDelay + i * showGap, removeLastHeart && i == howManyLives - 1);
             spawnedHearts.Add(heart);
         }

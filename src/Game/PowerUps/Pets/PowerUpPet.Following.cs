@@ -5,10 +5,11 @@ public sealed partial class PowerUpPet
 {
     private const float above = 4, behind = 16, nearHeight = 16, snapsAt = 3, restAfterSnap = 0.5f;
     private const float accel = 400, maxVelX = 100, maxVelY = 200, bobStep = 0.2f, restingDrag = 0.8f;
+    private const float heelHeight = 2, cloudHeight = 40, cloudSway = 16;
 
     private Vector2 _vels;
-    private float side, _bobY;
-    private int _bobDir = 1;
+    private float side, _bobY, sway;
+    private int _bobDir = 1, swayWay = 1;
     private bool _matchingPlayerY;
 
     private void FollowPlayer() => Position = new Vector2(FollowSideways(Position.X), FollowHeight(Position.Y));
@@ -45,5 +46,19 @@ public sealed partial class PowerUpPet
         if (_vels.X * way < 0) _vels.X += push;     // it brakes twice as hard
         _vels.X = Math.Clamp(_vels.X, -maxVelX, maxVelX);
         return x + _vels.X * Clock.Step;
+    }
+
+    // ---- two other places to head for, which no power-up asks of it so far
+
+    /// <summary>Right at his heels.</summary>
+    public Vector2 altPetFollowMovement()
+        => _targetPos = _player.Position + new Vector2(_player.currentHorizontalVelocity > 0 ? -behind : behind, heelHeight);
+
+    /// <summary>Over his head, a unit higher or lower with each call.</summary>
+    public Vector2 cloudFollowMovement()
+    {
+        if (sway * swayWay >= cloudSway) swayWay = -swayWay;
+        sway += swayWay;
+        return _targetPos = _player.Position + new Vector2(0, cloudHeight + sway);
     }
 }

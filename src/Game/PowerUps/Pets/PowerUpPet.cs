@@ -19,7 +19,7 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
     private readonly List<Collider> found = [];
     private Player _player = null!;
     private State _state = State.walk;
-    private Collider? target;
+    private Collider? _targetObjT;
     private Vector2 _targetPos;
     private float _enemyLerp, _cooldown, _t;
     private int _index;
@@ -43,7 +43,7 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
 
     protected override void PhysicsStep()
     {
-        if (target != null) Chase(target);
+        if (_targetObjT != null) Chase(_targetObjT);
         else
         {
             _enemyLerp = 0;
@@ -76,7 +76,7 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
                 float above = thing.Position.Y - _player.Position.Y, distance = Vector2.Distance(thing.Position, Position);
                 if (above <= lowest || above >= _playerRange || distance >= nearest || !IsWorthABite(thing)) continue;
                 nearest = distance;
-                target = thing;
+                _targetObjT = thing;
                 _targetPos = thing.Position;
             }
         }
@@ -87,7 +87,7 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
         // Also after what another has killed: it would follow the body down the tower.
         if (_state != State.bite && !IsWorthABite(prey))
         {
-            target = null;
+            _targetObjT = null;
             return;
         }
         if (prey.Object.ActiveInTree) _targetPos = (prey.Min + prey.Max) / 2;
@@ -100,9 +100,9 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
     private void Bite()
     {
         _vels = default;
-        if (target == null || !IsWorthABite(target)) return;
-        if (IsFruit(target)) _player.CollideWithFruit(target);
-        else target.Object.Strike(Attack.Bite);
+        if (_targetObjT == null || !IsWorthABite(_targetObjT)) return;
+        if (IsFruit(_targetObjT)) _player.CollideWithFruit(_targetObjT);
+        else _targetObjT.Object.Strike(Attack.Bite);
     }
 
     // ---- showing
@@ -118,9 +118,9 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
 
     private void Display()
     {
-        float way = target != null ? _targetPos.X - Position.X : MathF.Abs(_vels.X) > turnsAtSpeed ? _vels.X : 0;
+        float way = _targetObjT != null ? _targetPos.X - Position.X : MathF.Abs(_vels.X) > turnsAtSpeed ? _vels.X : 0;
         if (way != 0) Object.LocalScale = new Vector2(MathF.Sign(way), 1);
-        if (target == null) setState(_matchingPlayerY && _player.bottomColliding ? State.walk : State.fly);
+        if (_targetObjT == null) setState(_matchingPlayerY && _player.bottomColliding ? State.walk : State.fly);
         else if (_state != State.bite) setState(State.fly);
     }
 
@@ -141,7 +141,7 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
         if (_index == chompFrame) SoundManager.instance.playSound("chomp", Chance.Range(0.8f, 1.2f), 0.8f, false, 1, 128);
         if (_index == biteFrame) Bite();
         if (_index != 0) return;
-        target = null;
+        _targetObjT = null;
         setState(State.fly);
     }
 
