@@ -13,11 +13,11 @@ static class Commands
         look PNG DAY...          whole days, as in 2021-03-07; --dry takes the first choices of "compose" in place of the files
         days NAME [PNG]          the latest days with this enemy, trap group or template, and its pieces on the first of them
         compose [NAME...]        makes all chunk files, or those whose path contains a name or whose element it is; --jobs N;
-                                 --fresh keeps no file for being one of its choices
+                                 --fresh weighs and proves the unchanged ones too
         prove [NAME...]          replays the taps stored in all chunk files, or those whose path contains a name, and searches
                                  where they fail; --write stores new taps, --fresh proves all again, --jobs N
-        survey                   how varied and how hard all files and days are; --rules leaves out the blind climbs, --jobs N;
-                                 --dry takes the first choices of "compose" in place of the files, unproven
+        survey                   how varied and how hard all files and days are, from the marks of the files;
+                                 --dry takes the first choices of "compose" in place of the files, unweighed and unproven
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong
         play COUNT | DAY...      plays days at random, with any character and power-up, and lists what went wrong; --jobs N
         start                    starts every day of the calendar, and lists its warnings; --jobs N
@@ -40,12 +40,10 @@ static class Commands
         ["look", var picture, var what, .. var rest] => Look(picture, what, rest),
         ["days", var name, .. var picture] => DayView.Find(name, picture.FirstOrDefault()),
         ["compose", .. var rest] => Composition.Run(new Options(rest)),
-        [Composition.Worker] => Workers.Serve<Composition.Question, Composition.Answer>(Composition.Prove),
-        [Kindness.Worker] => Workers.Serve<Kindness.Question, float[]>(Kindness.Weigh),
+        [Composition.Worker] => Workers.Serve<Trial, Trial.Outcome>(trial => trial.Run()),
         ["prove", .. var rest] => ProveCommand.Run(new Options(rest)),
         [ProveCommand.Worker] => Workers.Serve<ProveCommand.Question, Review>(ProveCommand.Answer),
         ["survey", .. var rest] => Survey.Run(new Options(rest)),
-        [Survey.Worker] => Workers.Serve<Survey.Question, float>(Survey.ClimbBlindly),
         ["climb", .. var days] => Climbs.Run(days),
         ["play", .. var rest] => RandomPlayCommand.Play(new Options(rest)),
         ["start", .. var rest] => RandomPlayCommand.Start(new Options(rest)),

@@ -1,18 +1,15 @@
-using System.Text.RegularExpressions;
-
 namespace Plinder.Chunks;
 
 /// <summary>The command "survey": how varied and how hard the tower is, over all files and all days, each figure beside its aim.</summary>
-sealed partial class Survey
+sealed class Survey
 {
-    public const string Worker = "climb-blindly";
-    /// <summary>Blind climbs take their time: one file in so many is tried.</summary>
-    const int Sample = 8;
     const int Week = 7, FewestEnemies = 2, MostEnemies = 4;
+    const int MostTold = 15;
+    /// <summary>A day is told in so many parts, from its foot to its top.</summary>
+    const int PartsOfADay = 8;
 
-    public sealed record Question(string Path, string Text);
-
-    sealed record Made(ChunkPlan Plan, string Text, string Idea, string? Grade);
+    /// <param name="Idea">Its first core; empty without one.</param>
+    sealed record Made(ChunkPlan Plan, string Text, string Idea, Receipt? Receipt);
 
     readonly List<Core> cores = CoreFile.ReadAll(CoreFile.Folder);
     readonly List<string[]> calendar = Meetings.RealDays();
@@ -21,7 +18,7 @@ sealed partial class Survey
     Survey(bool dry)
     {
         var composer = dry ? new Composer(new Skeletons(Composition.Drawings), cores, new Meetings(calendar)) : null;
-        string Text(ChunkPlan plan) => composer?.Choices(plan).FirstOrDefault() is { } first
+        string Text(ChunkPlan plan) => composer?.Deals(plan) is [var dealt, ..] && composer.Build(plan, dealt, 0) is var first
             ? ProofMark.Put(first.Text, first.Told)
             : File.ReadAllText(Composition.FileOf(plan.Path));
         files = ChunkCatalogue.All.Where(Composer.Makes).ToDictionary(plan => plan.Path, plan => Read(plan, Text(plan)));
@@ -33,23 +30,12 @@ sealed partial class Survey
         survey.TellFiles();
         survey.TellNames();
         survey.TellDays();
-        if (!options.RulesOnly) survey.TellDifficulty(options.Jobs);
+        survey.TellRepeats();
+        if (!options.Dry) survey.TellDifficulty();
         return 0;
     }
 
-    /// <summary>A worker's part.</summary>
-    public static float ClimbBlindly(Question file) => new Prover(file.Path, file.Text).BlindShare();
-
-    [GeneratedRegex(@"^core (?<core>\S+)( \(mirrored\))? (?<grade>\w+)")]
-    private static partial Regex CoreMark { get; }
-
-    static Made Read(ChunkPlan plan, string text)
-    {
-        var told = ProofMark.Told(text);
-        return CoreMark.Match(told) is { Success: true } mark
-            ? new Made(plan, text, mark.Groups["core"].Value, mark.Groups["grade"].Value)
-            : new Made(plan, text, told.Split(' ')[0], null);
-    }
+    static Made Read(ChunkPlan plan, string text) => new(plan, text, Composition.CoresIn(text).FirstOrDefault(""), Receipt.Of(text));
 
     static void Tell(string what, string figure, string aim = "") => Console.WriteLine($"{what,-50}{figure,12}   {aim}");
 
@@ -61,7 +47,7 @@ sealed partial class Survey
 
     void TellFiles()
     {
-        var cored = files.Values.Where(file => file.Grade != null).ToList();
+        var cored = files.Values.Where(file => file.Idea != "").ToList();
         var uses = cored.CountBy(file => file.Idea).ToList();
         Tell("composed files", $"{files.Count}");
         Tell("cores in them", $"{uses.Count}");
@@ -97,28 +83,71 @@ sealed partial class Survey
             .Average(day => days[day].Count(days.GetRange(day - before, before).SelectMany(ideas => ideas).ToHashSet().Contains));
         double inARow = days.Count(ideas => ideas.Zip(ideas.Skip(1)).Any(pair => pair.First == pair.Second)) / (double)days.Count;
         Tell("days", $"{days.Count}");
-        Tell("a core comes again in its day", $"{days.Average(ideas => ideas.Length - ideas.Distinct().Count()):0.0} times", "aim under 2.5");
+        Tell("a core comes again in its day", $"{days.Average(ideas => ideas.Length - ideas.Distinct().Count()):0.00} times", "aim under 2.5");
         Tell("days on which one comes twice in a row", $"{inARow:0%}", "aim under 15%");
         Tell("a day's cores that came yesterday", $"{SeenWithin(1):0.0}", "aim under 3");
         Tell("a day's cores that came within a week", $"{SeenWithin(Week):0.0}", "aim under 12");
     }
 
-    void TellDifficulty(int jobs)
+    /// <summary>The elements that need more cores, and at which difficulty.</summary>
+    void TellRepeats()
     {
-        var daily = files.Values.Where(file => file.Plan.Role == ChunkRole.Daily).ToList();
-        var shares = new Dictionary<string, float>();
-        var sample = daily.Where(file => Composer.Hash(file.Plan.Path) % Sample == 0)
-            .Select(file => new Question(file.Plan.Path, file.Text));
-        Workers.Map<Question, float>([Worker], sample, jobs, (file, share) => shares.Add(file.Path, share));
-
-        Console.WriteLine($"\nblind climbs that arrive, in {shares.Count} files");
-        Console.WriteLine($"{"difficulty",-20}{"all files",10}{"mean",8}{"under 10%",11}{"over 50%",10}");
-        foreach (var group in daily.GroupBy(file => file.Plan.Difficulty + (file.Plan.Difficulty == "1" ? " " + file.Grade : "")).OrderBy(group => group.Key))
+        var repeats = calendar
+            .SelectMany(day => day.Select(path => files[path]).GroupBy(file => file.Idea).SelectMany(same => same.Skip(1)))
+            .GroupBy(file => Element.Of(file.Plan)[0])
+            .OrderByDescending(again => again.Count());
+        Console.WriteLine($"\n{"most repeats",-30}{"a day",8}{"cores",8}   of them in files of difficulty");
+        foreach (var again in repeats.Take(MostTold))
         {
-            float[] tried = [.. group.Where(file => shares.ContainsKey(file.Plan.Path)).Select(file => shares[file.Plan.Path])];
-            if (tried.Length == 0) continue;
-            double Part(Func<float, bool> test) => tried.Count(test) / (double)tried.Length;
-            Console.WriteLine($"{group.Key,-20}{group.Count(),10}{tried.Average(),8:0%}{Part(share => share < 0.1),11:0%}{Part(share => share > 0.5),10:0%}");
+            var parts = again.CountBy(file => file.Plan.Difficulty).OrderByDescending(part => part.Value)
+                .Select(part => $"{part.Key}: {part.Value / (double)again.Count():0%}");
+            int drawn = cores.Count(core => core.Serves.Contains(again.Key));
+            Console.WriteLine($"{again.Key,-30}{again.Count() / (double)calendar.Count,8:0.000}{drawn,8}   {string.Join("  ", parts)}");
         }
+    }
+
+    void TellDifficulty()
+    {
+        Console.WriteLine();
+        Tell("files that were not weighed", $"{files.Values.Count(file => file.Receipt == null)}", "aim 0: compose them");
+        var weighed = files.Values.Where(file => file.Receipt != null).ToList();
+        if (weighed is []) return;
+        Tell("files with another core than they were dealt", $"{weighed.Count(file => file.Idea != file.Receipt!.Dealt)}");
+        TellShown("files whose way up is proven needed", Role.Kind.Way);
+        TellShown("files whose danger crosses the fruit line", Role.Kind.Danger);
+
+        Console.WriteLine($"\n{"blind climbs that arrive",-26}{"files",6}{"aim",10}{"mean",6}{"in aim",8}{"in band",9}{"none",6}{"half or more",14}");
+        foreach (var aim in Band.Aims)
+        {
+            var group = weighed.FindAll(file => file.Receipt!.Aim == aim.Name);
+            if (group is []) continue;
+            float[] shares = [.. group.Select(file => file.Receipt!.Share)];
+            var band = Band.Of(group[0].Plan);
+            double Part(Func<float, bool> test) => shares.Count(test) / (double)shares.Length;
+            Console.WriteLine($"{aim.Name,-26}{shares.Length,6}{$"{aim.Least * 100:F0}-{aim.Most:0%}",10}{shares.Average(),6:0%}"
+                + $"{Part(share => aim.Misses(share) == 0),8:0%}{Part(share => band.Misses(share) == 0),9:0%}"
+                + $"{Part(share => share == 0),6:0%}{Part(share => share >= 0.5),14:0%}");
+        }
+        TellCourseOfADay();
+
+        void TellShown(string what, Role.Kind kind)
+        {
+            var such = weighed.FindAll(file => cores.Find(core => core.Name == file.Idea)?.Role?.Is == kind);
+            Tell(what, $"{such.Count(file => file.Receipt!.RoleShown)}", $"of {such.Count}");
+        }
+    }
+
+    /// <summary>The first pieces of a day should be kind, and the last a test.</summary>
+    void TellCourseOfADay()
+    {
+        var parts =
+            from day in calendar
+            from piece in day.Index()
+            let receipt = files[piece.Item].Receipt
+            where receipt != null
+            group receipt.Share by piece.Index * PartsOfADay / day.Length into part
+            orderby part.Key
+            select $"{part.Average(),5:0%}";
+        Console.WriteLine($"\nthe same through a day, from its foot to its top: {string.Concat(parts)}");
     }
 }

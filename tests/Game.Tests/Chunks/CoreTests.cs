@@ -142,18 +142,6 @@ public class CoreTests : IDisposable
         Assert.All(cores, core => Assert.InRange(dealer.Files(core), 1, Dealer.MostFilesOfACore));
     }
 
-    [Theory]
-    [InlineData(null, 0.5f)]
-    [InlineData("free", 0.1f, 0.2f, 0.6f)]
-    [InlineData(null, 0.1f, 0.9f)]
-    [InlineData(null, 0.3f, 0.1f, 0.2f)]
-    public void An_easy_file_takes_the_kindest_core_that_has_room(string? taken, params float[] shares)
-    {
-        var files = new Dictionary<string, int> { ["dealt"] = Dealer.MostFilesOfACore, ["full"] = Dealer.MostFilesOfACore, ["free"] = 7 };
-        Assert.Equal(taken, Kindness.Choose(["dealt", "full", "free"], shares, files));
-        Assert.Equal(taken == null ? 7 : 8, files["free"]);
-    }
-
     [Fact]
     public void Cores_are_dealt_evenly_and_leave_every_header_as_planned()
     {
@@ -171,7 +159,7 @@ public class CoreTests : IDisposable
         var plans = ChunkCatalogue.All.Where(plan => plan is { Role: ChunkRole.Daily, Enemies: ["candleSoldier"] }).ToList();
         var composer = new Composer(new Skeletons(Drawings("tools/Chunks/pieces")), cores, Meetings.None);
         foreach (var plan in plans)
-            foreach (var choice in composer.Choices(plan).Take(8))
+            foreach (var choice in composer.Deals(plan).Take(8).Select((deal, number) => composer.Build(plan, deal, number)))
             {
                 var file = ChunkFile.Read(choice.Text, plan.Path);
                 Assert.Empty(Inspection.Faults(file).Concat(Inspection.SeamFaults(file)));

@@ -4,35 +4,31 @@ using System.Text.RegularExpressions;
 namespace Plinder.Chunks;
 
 /// <summary>
-/// One run of "compose". In each round every file that is not done offers its next choice, and the workers play them all.
+/// One run of "compose". In each round every file that is not done offers its next try, and the workers play them all.
 /// Nothing is written that was not climbed, and no two files get the same main layer.
 /// </summary>
-sealed partial class Composition(int jobs, bool fresh)
+sealed partial class Composition
 {
     public const string Worker = "prove-choices";
     public const string Drawings = "tools/Chunks/pieces";
-    /// <summary>Frames of one search. A piece that needs more is no pleasure, and another choice costs less.</summary>
-    const long Budget = 400_000;
-    /// <summary>The core alone has stood a longer search; this one only looks for what its foot and head give away.</summary>
-    const long BypassBudget = 50_000;
 
-    /// <param name="Taps">Those that climbed this very text the last time.</param>
-    public sealed record Question(Composer.Choice Choice, string? Taps = null);
-    public sealed record Answer(string? Taps, string Trouble = "");
-
-    sealed class Making(ChunkPlan plan, IEnumerable<Composer.Choice> choices)
-    {
-        public readonly ChunkPlan Plan = plan;
-        public IEnumerator<Composer.Choice> Choices = choices.GetEnumerator();
-        public readonly List<string> Troubles = [];
-    }
-
-    readonly Dictionary<string, Making> open = [];
+    readonly Options options;
+    readonly Composer composer;
+    readonly Ledger ledger;
+    readonly SortedDictionary<string, Fitting> open = new(StringComparer.Ordinal);
     readonly HashSet<string> layouts = [];
     int written, faults;
 
+    Composition(Options options)
+    {
+        var meetings = new Meetings(Meetings.RealDays());
+        this.options = options;
+        composer = new Composer(new Skeletons(Drawings), SoundCores(), meetings);
+        ledger = new Ledger(meetings);
+    }
+
     /// <summary>Makes the files whose path contains one of the words, or whose element is called so; without words, all.</summary>
-    public static int Run(Options options) => new Composition(options.Jobs, options.Fresh).Make(options.Words);
+    public static int Run(Options options) => new Composition(options).Make(options.Words);
 
     int Make(string[] words)
     {
@@ -41,26 +37,15 @@ sealed partial class Composition(int jobs, bool fresh)
             || words.Any(word => plan.Path.Contains(word) || Element.Of(plan).Any(element => element.Name == word));
         WriteFixedPieces([.. ChunkCatalogue.All.Where(Wanted).Select(plan => plan.Path)]);
 
-        var composer = new Composer(new Skeletons(Drawings), SoundCores(), new Meetings(Meetings.RealDays()));
-        var unchanged = new List<Question>();
         foreach (var plan in ChunkCatalogue.All.Where(Composer.Makes))
-        {
-            var old = Read(plan.Path);
-            if (!Wanted(plan)) layouts.Add(Layout(old));
-            else
-            {
-                open[plan.Path] = new Making(plan, composer.Choices(plan));
-                if (!fresh && Unchanged(old, composer.Choices(plan)) is { } question) unchanged.Add(question);
-            }
-        }
+            if (Wanted(plan)) open[plan.Path] = new Fitting(plan, composer.Deals(plan), ledger);
+            else Leave(plan.Path);
 
-        int wanted = open.Count;
-        Play(unchanged.FindAll(question => layouts.Add(Layout(question.Choice.Text))));
-        foreach (var (path, core) in Kindness.Prefer(open.Values.Select(making => making.Plan), composer, jobs))
-            open[path].Choices = composer.Choices(open[path].Plan).OrderBy(choice => choice.Core != core).GetEnumerator();
-        while (open.Count > 0)
-            Play([.. open.Values.OrderBy(making => making.Plan.Path, StringComparer.Ordinal).ToList().Select(Next).OfType<Question>()]);
-        Console.WriteLine($"{wanted} pieces in {watch.Elapsed.TotalSeconds:F0} s, {written} files changed, {faults} faults");
+        var wanted = open.Values.ToList();
+        if (!options.Fresh) KeepUnchanged();
+        while (open.Count > 0) PlayRound();
+        Misfits.Tell(wanted);
+        Console.WriteLine($"{wanted.Count} pieces in {watch.Elapsed.TotalSeconds:F0} s, {written} files changed, {faults} faults");
         return Math.Min(faults, 1);
     }
 
@@ -80,57 +65,90 @@ sealed partial class Composition(int jobs, bool fresh)
                 else Write("Levels/" + file, ProofMark.Put(Fixtures.Draft(piece, file).ToText(), piece.Name));
     }
 
-    /// <summary>A file that is still one of its choices stays: the choices before it have failed once, and are not tried again.</summary>
-    static Question? Unchanged(string old, IEnumerable<Composer.Choice> choices)
+    /// <summary>The file stays as it is, and the others have to reckon with it.</summary>
+    void Leave(string path)
     {
-        if (!ProofMark.Holds(old) || ProofMark.WitnessOf(old) is not { } witness) return null;
-        var text = ProofMark.Remove(old);
-        return choices.FirstOrDefault(choice => choice.Text == text) is { } same ? new Question(same, witness.ToString()) : null;
+        var text = Read(path);
+        open.Remove(path);
+        layouts.Add(Layout(text));
+        ledger.Hold(path, CoresIn(text));
     }
 
-    Question? Next(Making making)
+    /// <summary>A file stays while it is dealt the same, its drawings are the same, and its taps arrive. It is not weighed again.</summary>
+    void KeepUnchanged()
     {
-        while (making.Choices.MoveNext())
-            if (layouts.Add(Layout(making.Choices.Current.Text))) return new Question(making.Choices.Current);
-        open.Remove(making.Plan.Path);
-        Fail($"{making.Plan.Path} cannot be made, and stays as it was"
-            + (making.Troubles is [] ? ": no core serves it" : "")
-            + string.Concat(making.Troubles.Select(trouble => "\n    " + trouble)));
+        var replays = open.Values.Select(Replay).OfType<Trial>().ToList();
+        foreach (var (trial, outcome) in replays.Zip(Play(replays)))
+            if (outcome.Taps != null && !layouts.Contains(Layout(trial.Choice.Text))) Leave(trial.Choice.Path);
+    }
+
+    Trial? Replay(Fitting file)
+    {
+        var old = Read(file.Plan.Path);
+        if (file.Deals is [] || Receipt.Of(old) is not { } receipt || ProofMark.WitnessOf(old) is not { } witness
+            || (receipt.Dealt, receipt.Aim) != (file.Dealt, file.Aim.Name)) return null;
+        var same = file.Deals.Where(deal => CoresIn(old).SequenceEqual(deal.Select(hand => hand.Core.Name)))
+            .Select(deal => composer.Build(file.Plan, deal, receipt.Try))
+            .FirstOrDefault(choice => choice.Text == ProofMark.Remove(old));
+        return same == null ? null : new Trial(same, Band.Any, witness.ToString());
+    }
+
+    void PlayRound()
+    {
+        var round = new List<(Fitting File, Fitting.Try Try, Trial Trial)>();
+        foreach (var file in open.Values.ToList())
+            if (Next(file) is var (attempt, trial)) round.Add((file, attempt, trial));
+
+        foreach (var ((file, attempt, trial), outcome) in round.Zip(Play(round.ConvertAll(one => one.Trial))))
+        {
+            if (attempt.Share == null && outcome.Share is { } share) ledger.Note(attempt.Deal[0], share);
+            attempt.Share = outcome.Share;
+            if (outcome.Fault != null) attempt.Fault = $"{trial.Choice.Told}: {outcome.Fault}";
+            if (outcome.Taps != null) Finish(file, attempt, trial.Choice, outcome);
+        }
+    }
+
+    (Fitting.Try, Trial)? Next(Fitting file)
+    {
+        while (file.Next() is { } attempt)
+        {
+            var choice = composer.Build(file.Plan, attempt.Deal, attempt.Number);
+            if (attempt.Share != null) return (attempt, new Trial(choice, Band.Any));
+            if (layouts.Add(Layout(choice.Text))) return (attempt, new Trial(choice, file.Aim));
+            attempt.Fault = $"{choice.Told}: it is like another";
+        }
+        Leave(file.Plan.Path);
+        Fail($"{file.Plan.Path} cannot be made, and stays as it was"
+            + (file.Tries is [] ? ": no core serves it" : "")
+            + string.Concat(file.Tries.Select(attempt => "\n    " + attempt.Fault)));
         return null;
     }
 
-    void Play(List<Question> round)
+    void Finish(Fitting file, Fitting.Try attempt, Composer.Choice choice, Trial.Outcome outcome)
     {
-        if (round.Count > 0) Console.WriteLine($"playing {round.Count} pieces");
-        Workers.Map<Question, Answer>([Worker], round, jobs, (question, answer) =>
-        {
-            var (path, text, told, _, _) = question.Choice;
-            if (answer.Taps == null)
-            {
-                open[path].Troubles.Add($"{told}: {answer.Trouble}");
-                return;
-            }
-            // Worth a look: a core that often gives way to another is dealt in vain.
-            if (open[path].Troubles is [var first, _, _, ..])
-                Console.WriteLine($"{path} took {open[path].Troubles.Count + 1} tries, the first was {first}");
-            Write(path, ProofMark.Put(text, told, Witness.Parse(answer.Taps)));
-            open.Remove(path);
-        });
+        // Worth a look: a core that often gives way to another is dealt in vain.
+        if (file.Tries.Select(one => one.Fault).OfType<string>().ToList() is [var first, _, _, ..] failed)
+            Console.WriteLine($"{choice.Path} failed {failed.Count} times, first as {first}");
+        var receipt = new Receipt(attempt.Number, file.Dealt, file.Aim.Name, outcome.Share!.Value, outcome.RoleShown);
+        Write(choice.Path, ProofMark.Put(choice.Text, choice.Told + receipt, Witness.Parse(outcome.Taps!)));
+        file.Settle(attempt.Deal);
+        open.Remove(choice.Path);
     }
 
-    /// <summary>A worker's part.</summary>
-    public static Answer Prove(Question question)
+    /// <summary>The outcomes in the order of the trials, so that nothing hangs on which worker was quicker.</summary>
+    List<Trial.Outcome> Play(List<Trial> trials)
     {
-        var (path, text, _, _, withoutWay) = question.Choice;
-        var prover = new Prover(path, text) { Budget = Budget };
-        if (question.Taps != null && prover.Replay(Witness.Parse(question.Taps)!)) return new Answer(question.Taps);
-        if (Inspection.Faults(ChunkFile.Read(text, path)).FirstOrDefault() is { } fault) return new Answer(null, fault);
-        var proof = prover.Prove();
-        if (!proof.Holds) return new Answer(null, proof.Faults[0]);
-        if (withoutWay != null && CoreCheck.Bypass(path, withoutWay, BypassBudget) != null)
-            return new Answer(null, "it can be climbed without its way up");
-        return new Answer(proof.Witness!.ToString());
+        if (trials.Count > 0) Console.WriteLine($"playing {trials.Count} pieces");
+        var outcomes = new Dictionary<string, Trial.Outcome>();
+        Workers.Map<Trial, Trial.Outcome>([Worker], trials, options.Jobs, (trial, outcome) => outcomes[trial.Choice.Path] = outcome);
+        return trials.ConvertAll(trial => outcomes[trial.Choice.Path]);
     }
+
+    /// <summary>The names of the cores that a file's mark tells of.</summary>
+    public static string[] CoresIn(string text) => [.. CoreName.Matches(ProofMark.Told(text).Split(',')[0]).Select(name => name.Value)];
+
+    [GeneratedRegex(@"(?<=^core | and )\S+")]
+    private static partial Regex CoreName { get; }
 
     /// <summary>What makes two files alike: the main layer, whichever look its terrain has.</summary>
     public static string Layout(string text) => MainLayer.Match(text).Value.Replace("Autotile_B", "Autotile_A");

@@ -53,13 +53,21 @@ sealed class Dealer
 
     public int Files(Core core) => dealt[core].Count;
 
-    /// <summary>For a file in which the core that was dealt will not do: the next best, or one so many steps after that.</summary>
-    public Hand Instead(Hand hand, ChunkPlan plan, int steps)
+    /// <summary>What was dealt, then the same at the other grades that the file may have, then each other core that suits it.</summary>
+    public List<Hand[]> DealsOf(ChunkPlan plan)
     {
-        var seat = seatsOf[plan.Path].First(seat => seat.Element == hand.Element);
-        var ranked = seat.Suiting.OrderBy(core => (core != hand.Core, Files(core) >= MostFilesOfACore, Clash(seat, core))).ToList();
-        var next = ranked[steps % ranked.Count];
-        return new Hand(next, hand.Element, next.Nearest(hand.Grade), next.MayMirror && hand.Mirrored);
+        if (seatsOf.GetValueOrDefault(plan.Path) is not { } seats) return [];
+        Grade[] grades = plan.Difficulty == "1" ? Enum.GetValues<Grade>() : [];
+        Hand Instead(Seat seat, int steps, Grade? grade)
+        {
+            var core = seat.Suiting[(seat.Suiting.IndexOf(seat.Core) + steps) % seat.Suiting.Count];
+            return new Hand(core, seat.Element, core.Nearest(grade ?? hands[seat].Grade), core.MayMirror && hands[seat].Mirrored);
+        }
+
+        var deals = from steps in Enumerable.Range(0, seats.Max(seat => seat.Suiting.Count))
+                    from grade in grades.Cast<Grade?>().Prepend(null)
+                    select Array.ConvertAll(seats, seat => Instead(seat, steps, grade));
+        return [.. deals.DistinctBy(deal => string.Join(' ', deal.AsEnumerable()))];
     }
 
     /// <summary>The cores drawn for the file's difficulty, or else those that come nearest to it.</summary>

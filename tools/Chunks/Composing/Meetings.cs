@@ -9,12 +9,14 @@ sealed class Meetings
     const int InARow = 3;
 
     readonly Dictionary<string, int> numbers = [];
+    readonly Dictionary<string, int> daysOf;
     readonly int[,] weights;
 
     /// <param name="days">The composed files of each day, from the bottom up.</param>
     public Meetings(IReadOnlyList<string[]> days)
     {
         foreach (var path in days.SelectMany(day => day)) numbers.TryAdd(path, numbers.Count);
+        daysOf = days.SelectMany(day => day).CountBy(path => path).ToDictionary();
         weights = new int[numbers.Count, numbers.Count];
         foreach (var day in days.Select(day => Array.ConvertAll(day, path => numbers[path])))
             for (int lower = 0; lower < day.Length; lower++)
@@ -24,6 +26,9 @@ sealed class Meetings
 
     /// <summary>For who only counts the files of a core.</summary>
     public static Meetings None => new([]);
+
+    /// <summary>On how many days the file comes.</summary>
+    public int Days(string path) => daysOf.GetValueOrDefault(path);
 
     /// <summary>How much players would notice it if these two files had one core.</summary>
     public int Between(string path, string other) =>

@@ -19,11 +19,11 @@ sealed record Danger(int FirstRow, int Rows, bool Thorns, bool Others)
         Layers.Mask(Layers.enemy, Layers.passableEnemy, Layers.walkableEnemy, Layers.melee, Layers.missile, Layers.deadly);
 
     /// <summary>Null for a core that is a way up, or neither.</summary>
-    public static Danger? Of(Core core, int firstRow = 0, int? rows = null)
+    public static Danger? Of(Core core, int firstRow = 0)
     {
         if (core.Role is not { Is: Role.Kind.Danger } role) return null;
         var things = core.Things.FindAll(placed => role.Signs.Contains(placed.Sign)).ConvertAll(placed => placed.Thing.TemplateName);
-        return new Danger(firstRow, rows ?? core.Height, things.Contains(Thorn), things.Exists(name => name != Thorn));
+        return new Danger(firstRow, core.Height, things.Contains(Thorn), things.Exists(name => name != Thorn));
     }
 
     /// <summary>Null when it crosses; else how far it stays away. Places are "column,row" of the piece.</summary>

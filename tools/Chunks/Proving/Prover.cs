@@ -15,6 +15,9 @@ public sealed class Prover(string path, string text)
     const int BlindClimbs = 60, BlindFrames = 30 * 60;
     const string Diverged = "the same taps gave another game: something escapes the snapshots, or draws luck of its own";
 
+    /// <summary>The clockwork's clock is off when the first two climbs begin: these begin early and late in its other half.</summary>
+    static readonly int[] whileTheClockIsOn = [45 * Tapper.Grid, 65 * Tapper.Grid];
+
     /// <summary>A fresh start gets out of a bad beginning sooner than more of the same: each has such a part of the budget.</summary>
     static readonly float[] starts = [0.25f, 0.75f];
 
@@ -57,14 +60,12 @@ public sealed class Prover(string path, string text)
     }
 
     /// <summary>How easy it is: the share, 0 to 1, of half-minute climbs that arrive when he taps without looking.</summary>
-    public float BlindShare() => BlindEnds().Arrived;
-
-    /// <summary>The shares of such climbs that arrive, and that end in a death.</summary>
-    public (float Arrived, float Died) BlindEnds()
+    /// <param name="enough">Asked after each climb, with those that arrived and all so far: it may end the count early.</param>
+    public float BlindShare(Func<int, int, bool>? enough = null)
     {
         var (line, chance) = (AtStart(), new Random(1));
-        int arrived = 0, died = 0;
-        for (int climb = 0; climb < BlindClimbs; climb++)
+        int arrived = 0, climbs = 0;
+        do
         {
             line.GoTo(line.Start);
             for (int frame = 0, next = chance.Next(60); frame < BlindFrames && !line.Rig.IsLost && !line.Rig.IsUp; frame++)
@@ -73,9 +74,9 @@ public sealed class Prover(string path, string text)
                 if (frame == next) next += chance.Next(12, 36);
             }
             if (line.Rig.IsUp) arrived++;
-            else if (line.Rig.IsLost) died++;
         }
-        return ((float)arrived / BlindClimbs, (float)died / BlindClimbs);
+        while (++climbs < BlindClimbs && enough?.Invoke(arrived, climbs) != true);
+        return (float)arrived / climbs;
     }
 
     /// <summary>The same piece without the objects and enemies whose names begin so. If its top is reached, they are no way up.</summary>
@@ -84,7 +85,8 @@ public sealed class Prover(string path, string text)
     IEnumerable<string> Unfairness(Witness witness)
     {
         if (Top(ShiftedGrid) is { Arrives: false } shifted) yield return "with taps half a grid later: " + shifted.Trouble;
-        if (HasMovingGround() && Top(LateArrival) is { Arrives: false } late) yield return "when he comes late: " + late.Trouble;
+        foreach (int arrival in HasClockwork() ? whileTheClockIsOn : HasMovingGround() ? [LateArrival] : [])
+            if (Top(arrival) is { Arrives: false } late) yield return "when he comes late: " + late.Trouble;
         foreach (var (column, row) in DeadEnds(witness)) yield return $"dead end at {column},{row}";
         foreach (var day in DaysOfOtherHeights())
             if (new Prover(path, text) { Budget = Budget, Day = day }.Prove(fairness: false).Faults is [var fault, ..])
@@ -98,6 +100,12 @@ public sealed class Prover(string path, string text)
         if (enemies.Find(enemy => enemy.Get<FlyerPlacement>() != null)?.Get<EnemyBase>() is not { } flier) return [];
         var year = Enumerable.Range(0, 365).Select(days => Globals.lastPlayedDay.AddDays(days));
         return [.. year.DistinctBy(day => FlyerPlacement.HeightOn(day, flier.randSeed)).Skip(1)];
+    }
+
+    bool HasClockwork()
+    {
+        var scene = AtStart().Rig.Scene;
+        return scene.Find<ClockworkBlock>(alsoInactive: true) != null || scene.Find<CuckooClock>(alsoInactive: true) != null;
     }
 
     bool HasMovingGround()

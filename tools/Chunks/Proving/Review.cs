@@ -19,7 +19,9 @@ sealed record Review(string[] Faults, string[] Warnings, string? NewText)
             return new Review([.. prover.Log.Faults], [.. prover.Log.Warnings], null);
 
         var proof = prover.Prove(fairness: !trusted);
-        var marked = proof.Holds ? ProofMark.Put(text, ProofMark.Told(text), proof.Witness) : null;
+        // What was measured holds for the text as it was composed.
+        var told = ProofMark.Holds(text) ? ProofMark.Told(text) : Receipt.Remove(ProofMark.Told(text));
+        var marked = proof.Holds ? ProofMark.Put(text, told, proof.Witness) : null;
         return new Review([.. proof.Faults], [.. prover.Log.Warnings], marked);
     }
 }
