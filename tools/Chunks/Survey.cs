@@ -18,7 +18,7 @@ sealed class Survey
     Survey(bool dry)
     {
         var composer = dry ? new Composer(new Skeletons(Composition.Drawings), cores, new Meetings(calendar)) : null;
-        string Text(ChunkPlan plan) => composer?.Deals(plan) is [var dealt, ..] && composer.Build(plan, dealt, 0) is var first
+        string Text(ChunkPlan plan) => composer?.FirstChoice(plan) is { } first
             ? ProofMark.Put(first.Text, first.Told)
             : File.ReadAllText(Composition.FileOf(plan.Path));
         files = ChunkCatalogue.All.Where(Composer.Makes).ToDictionary(plan => plan.Path, plan => Read(plan, Text(plan)));

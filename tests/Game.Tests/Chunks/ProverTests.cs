@@ -49,6 +49,17 @@ public class ProverTests
         protected override void PhysicsStep() => Get<Collider>()!.On = Player.instance!.Position.Y < Position.Y - 24;
     }
 
+    /// <summary>A door that shuts for good after six seconds.</summary>
+    private sealed class Curfew : Component
+    {
+        public static readonly Template Template = new("curfew", o => o
+            .Tagged("Default").In(Layers.scenery)
+            .Add(new BoxCollider(16, 16, 8, -8))
+            .Add(new Curfew()));
+
+        protected override void PhysicsStep() => Get<Collider>()!.On = Clock.Game > 6;
+    }
+
     private sealed class Doom : Component
     {
         public static readonly Template Template = new("doom", o => o.Add(new Doom()));
@@ -76,6 +87,8 @@ public class ProverTests
             'D' => SlowDoor.Template.Name,
             'C' => Catapult.Template.Name,
             'T' => Trapdoor.Template.Name,
+            'U' => Curfew.Template.Name,
+            'K' => "clockwork_block",
             'X' => Doom.Template.Name,
             'F' => Faulty.Template.Name,
             _ => "-",
@@ -125,6 +138,13 @@ public class ProverTests
         var prover = new Prover(Path, Piece("TTTT#.......", "....#.......", "....#.......", "#####......."));
         var pocket = Assert.Single(prover.DeadEnds(prover.Top().Witness!));
         Assert.Equal((true, 2), (pocket.Column <= 4, pocket.Row));
+    }
+
+    [Fact]
+    public void A_piece_with_clockwork_must_also_be_climbed_by_who_comes_later()
+    {
+        var prover = new Prover(Path, Piece("K...........", Air, "#UUUUUUUUUU#")) { Budget = SmallBudget };
+        Assert.StartsWith("when he comes late", Assert.Single(prover.Prove().Faults));
     }
 
     [Fact]

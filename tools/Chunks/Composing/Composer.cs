@@ -19,6 +19,9 @@ sealed class Composer(Skeletons skeletons, IReadOnlyList<Core> cores, Meetings m
     /// <summary>All cores and grades that the file may hold, the dealt ones first. None while one of its elements has no cores.</summary>
     public List<Dealer.Hand[]> Deals(ChunkPlan plan) => dealer.DealsOf(plan);
 
+    /// <summary>As it was dealt, before anybody has weighed or proven it.</summary>
+    public Choice? FirstChoice(ChunkPlan plan) => dealer.HandsOf(plan) is { } hands ? Build(plan, hands, 0) : null;
+
     /// <summary>A file that says to the generator what the composed one will say.</summary>
     public static string HeaderAlone(ChunkPlan plan)
     {

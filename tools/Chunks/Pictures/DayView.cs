@@ -18,7 +18,7 @@ static class DayView
         var composer = new Composer(new Skeletons(Composition.Drawings), CoreFile.ReadAll(CoreFile.Folder), new Meetings(Meetings.RealDays()));
         var shown = days.SelectMany(day => Choose(day)).Select(slot => slot.name).ToHashSet();
         foreach (var plan in ChunkCatalogue.All.Where(plan => Composer.Makes(plan) && shown.Contains(plan.Path)))
-            if (composer.Choices(plan).FirstOrDefault() is { } first) ChunkLibrary.Replace(plan.Path, first.Text);
+            if (composer.FirstChoice(plan) is { } first) ChunkLibrary.Replace(plan.Path, first.Text);
     }
 
     /// <summary>The whole tower in columns, from the lower left to the upper right.</summary>
