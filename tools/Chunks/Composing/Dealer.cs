@@ -53,34 +53,40 @@ sealed class Dealer
 
     public int Files(Core core) => dealt[core].Count;
 
-    /// <summary>What was dealt, then the same at the other grades that the file may have, then each other core that suits it.</summary>
+    /// <summary>What was dealt, then the same at the other grades that the file may have, then each other core that may do.</summary>
     public List<Hand[]> DealsOf(ChunkPlan plan)
     {
         if (seatsOf.GetValueOrDefault(plan.Path) is not { } seats) return [];
         Grade[] grades = plan.Difficulty == "1" ? Enum.GetValues<Grade>() : [];
+        var offered = seats.ToDictionary(seat => seat, seat => seat.Suiting.Prepend(seat.Core).Union(Neighbours(seat)).ToList());
         Hand Instead(Seat seat, int steps, Grade? grade)
         {
-            var core = seat.Suiting[(seat.Suiting.IndexOf(seat.Core) + steps) % seat.Suiting.Count];
+            var core = offered[seat][steps % offered[seat].Count];
             return new Hand(core, seat.Element, core.Nearest(grade ?? hands[seat].Grade), core.MayMirror && hands[seat].Mirrored);
         }
 
-        var deals = from steps in Enumerable.Range(0, seats.Max(seat => seat.Suiting.Count))
+        var deals = from steps in Enumerable.Range(0, offered.Values.Max(list => list.Count))
                     from grade in grades.Cast<Grade?>().Prepend(null)
                     select Array.ConvertAll(seats, seat => Instead(seat, steps, grade));
         return [.. deals.DistinctBy(deal => string.Join(' ', deal.AsEnumerable()))];
     }
 
     /// <summary>The cores drawn for the file's difficulty, or else those that come nearest to it.</summary>
-    List<Core> Suiting(Element element, ChunkPlan plan)
-    {
-        // The header must stay the catalogue's. Only a gallery for testers may show enemies that it does not ask for.
-        bool Allowed(Core core) => plan.Role == ChunkRole.Test
-            || core.HasEnemies == element.IsEnemy
-                && (plan.Role != ChunkRole.Daily || LateVariants.BelongIn(plan) || !NamesLateVariant(core, element));
-        return [.. cores[element].Where(Allowed)
+    List<Core> Suiting(Element element, ChunkPlan plan) =>
+    [
+        .. Allowed(element, plan)
             .GroupBy(core => (core.Misses(plan.Difficulty), LateVariants.BelongIn(plan) && !NamesLateVariant(core, element)))
-            .MinBy(group => group.Key) ?? Enumerable.Empty<Core>()];
-    }
+            .MinBy(group => group.Key) ?? Enumerable.Empty<Core>(),
+    ];
+
+    /// <summary>The cores drawn for the next difficulty: never dealt, but weighing may show that one fits better.</summary>
+    IEnumerable<Core> Neighbours(Seat seat) => LateVariants.BelongIn(seat.Plan) ? []
+        : Allowed(seat.Element, seat.Plan).Where(core => core.Misses(seat.Plan.Difficulty) <= (seat.Plan.Difficulty == "2" ? 1 : 0.5f));
+
+    /// <summary>The header must stay the catalogue's. Only a gallery for testers may show enemies that it does not ask for.</summary>
+    IEnumerable<Core> Allowed(Element element, ChunkPlan plan) => cores[element].Where(core => plan.Role == ChunkRole.Test
+        || core.HasEnemies == element.IsEnemy
+            && (plan.Role != ChunkRole.Daily || LateVariants.BelongIn(plan) || !NamesLateVariant(core, element)));
 
     static bool NamesLateVariant(Core core, Element element) =>
         core.Things.Exists(placed => placed.Thing.Enemies != null && LateVariants.Includes(core.EnemyKey(placed.Thing, element)));

@@ -7,7 +7,7 @@ namespace Plinder.Chunks;
 sealed class Fitting
 {
     /// <summary>Tries in all; of them, while there is a piece to fall back on; and of those, with one core and grade.</summary>
-    const int MostTries = 24, MostWeighings = 9, MostOfADeal = 4;
+    const int MostTries = 24, MostWeighings = 7, MostOfADeal = 4;
     /// <summary>By so much other ends may well change the share.</summary>
     const float Luck = 0.2f;
     /// <summary>To miss the band at all is worth another core; to miss only one's third of it is not.</summary>
