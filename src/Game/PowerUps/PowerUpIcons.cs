@@ -2,7 +2,10 @@ using static Plinder.FruitMachineWheelItem;
 
 namespace Plinder;
 
-/// <summary>The picture of each power-up: the thing itself on a blue round, "powerup.KIND", and the same in a hop, "powerup.KIND.hop".</summary>
+/// <summary>
+/// The picture of each power-up: the thing itself on a blue round, "powerup.KIND", and the same in a hop,
+/// "powerup.KIND.hop".
+/// </summary>
 public static class PowerUpIcons
 {
     private const int restFrames = 9, hopFrames = 4;

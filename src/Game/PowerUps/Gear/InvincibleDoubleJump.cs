@@ -1,6 +1,9 @@
 namespace Plinder;
 
-/// <summary>A sugar star circles him. From each jump in the air until he lands it draws a rainbow round him, and nothing hurts him.</summary>
+/// <summary>
+/// A sugar star circles him. From each jump in the air until he lands it draws a rainbow round him, and nothing
+/// hurts him.
+/// </summary>
 public sealed class InvincibleDoubleJump() : PlayerGear(offset: default, mirrors: false)
 {
     public enum State { NONE, APPEAR, LOOP, DISAPPEAR, EMPTY }
