@@ -110,4 +110,31 @@ public class ShoreTests
         piece.SecondsUntil(() => piece.Player.dying);
         Assert.InRange(piece.Scene.Clock.Game, 7.3f, 7.8f);
     }
+
+    [Theory]
+    [InlineData(6, 0)]      // in the knot, as it comes out of its puff
+    [InlineData(10, 1)]     // on the way of an arm
+    [InlineData(12, 1)]     // where the head holds on
+    public void An_eel_does_not_close_round_one_who_outlives_its_bite(int column, float after)
+    {
+        var piece = Tank("eelHoriFirst");
+        piece.Player.invulnerable = true;
+        piece.Run(after);
+        piece.Hold(column, 4);
+        piece.SecondsUntil(() => piece.Scene.Clock.Game > 2.5f);
+        var found = new List<Collider>();
+        bool IsSolid(Vector2 place)
+        {
+            piece.Scene.Physics.Box(place, new Vector2(8), found, Layers.Mask(Layers.scenery, Layers.melee));
+            return found.Any(collider => !collider.IsTrigger);
+        }
+
+        var place = piece.Player.Position;
+        Assert.Equal(piece.Cell(column, 4).Y, place.Y, 1f);
+        Assert.False(IsSolid(place));
+
+        piece.Hold(column, 2);
+        piece.Run(0.1f);
+        Assert.True(IsSolid(place));
+    }
 }

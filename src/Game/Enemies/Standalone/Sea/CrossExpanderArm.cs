@@ -108,15 +108,21 @@ public sealed class CrossExpanderArm : Component
         _state = newState;
         startLength = _curLength;
         moved = 0;
-        box.IsTrigger = newState != EelState.stuck;
-        // As a trigger it must not pass for a wall, which the player tells by that tag.
-        Object.Tag = newState switch
-        {
-            EelState.stuck => "Default",
-            EelState.retract => "Untagged",
-            _ => "Spike",
-        };
+        FitCollider();
         animations[(int)newState].Restart(_sr);
+    }
+
+    /// <summary>At its wall it is solid, but never round the player.</summary>
+    private void FitCollider()
+    {
+        bool solid = _state == EelState.stuck && !EelBodyPart.IsPlayerIn(Position);
+        if (box.IsTrigger == solid) box.IsTrigger = !solid;
+        // As a trigger it must not pass for a wall, which the player tells by that tag.
+        Object.Tag = _state switch
+        {
+            EelState.reach or EelState.idle => "Spike",
+            _ => solid ? "Default" : "Untagged",
+        };
     }
 
     /// <summary>One physics step. The knot calls it, since the arm moves on while it is hidden.</summary>
@@ -124,6 +130,7 @@ public sealed class CrossExpanderArm : Component
     {
         if (!Object.Active) return;
         animations[(int)_state].UpdateAnimation(_sr);
+        if (_state == EelState.stuck) FitCollider();
         if (_state is EelState.stuck or EelState.idle) return;
 
         moved = MathF.Min(moved + Clock.Step / moveTime, 1);
