@@ -31,14 +31,22 @@ internal static class DrawingBench
             for (int i = 0; i < quads.Length; i++)
             {
                 float x = i % 190, y = i % 360;
-                quads[i] = new Quad { A = new(x, y, 0, 0), B = new(x, y - 9, 0, 9), C = new(x + 9, y - 9, 9, 9), D = new(x + 9, y, 9, 0), Tint = Rgba.White };
+                quads[i] = new Quad
+                {
+                    A = new(x, y, 0, 0),
+                    B = new(x, y - 9, 0, 9),
+                    C = new(x + 9, y - 9, 9, 9),
+                    D = new(x + 9, y, 9, 0),
+                    Tint = Rgba.White,
+                };
             }
         };
 
         Measure.Title($"Drawing: {Seen} sprites seen of {Seen + Hidden}, 350 of them moving", "ours", "bare corners");
         Measure.Line("frame that nobody looks at", Measure.Text(Measure.Time(frame, 10)));
         scene.Drawing.EachFrame = true;
-        Measure.Line("frame with its picture", Measure.Text(Measure.Time(frame, 10, warmUp: 3)), Measure.Text(Measure.Time(bare, 10)));
+        Measure.Line(
+            "frame with its picture", Measure.Text(Measure.Time(frame, 10, warmUp: 3)), Measure.Text(Measure.Time(bare, 10)));
         Measure.Line("the same between two frames, for other refresh rates",
             Measure.Text(Measure.Time(() => { frame(); scene.Drawing.Between(0.4f); }, 10)));
         Measure.Line("garbage a frame", $"{Measure.Garbage(frame):0} bytes");

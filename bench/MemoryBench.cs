@@ -22,7 +22,8 @@ internal static class MemoryBench
             int minutes = scene.Clock.Frames / FramesAMinute;
             if (minutes < nextLine) continue;
             nextLine += MinutesALine;
-            Measure.Line($"after {minutes} minutes and {towers} towers", Megabytes(GC.GetTotalMemory(true)), Megabytes(Environment.WorkingSet));
+            Measure.Line($"after {minutes} minutes and {towers} towers",
+                Megabytes(GC.GetTotalMemory(true)), Megabytes(Environment.WorkingSet));
             if (minutes >= Minutes) break;
         }
     }

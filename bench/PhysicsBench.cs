@@ -14,7 +14,8 @@ internal static class PhysicsBench
     public static void Run()
     {
         Measure.Title("Physics: 50 pieces of 300 objects, 30 runners", "ours", "bare library");
-        Measure.Line("build", Measure.Text(Measure.Time(() => Tower(), warmUp: 2)), Measure.Text(Measure.Time(() => BareTower(), warmUp: 2)));
+        Measure.Line("build", Measure.Text(Measure.Time(() => Tower(), warmUp: 2)),
+            Measure.Text(Measure.Time(() => BareTower(), warmUp: 2)));
 
         var tower = Tower();
         var bare = BareTower();
@@ -34,16 +35,21 @@ internal static class PhysicsBench
         }
         AddRunners(tower);
         AddRunners(bare);
-        Action step = () => { tower.KeepRunning(); tower.Scene.RunPhysicsStep(); }, bareStep = () => { bare.KeepRunning(); bare.World.Step(0.02f); };
-        Measure.Line("physics step, ten pieces on", Measure.Text(Measure.Time(step, 50, warmUp: 3)), Measure.Text(Measure.Time(bareStep, 50, warmUp: 3)));
+        Action step = () => { tower.KeepRunning(); tower.Scene.RunPhysicsStep(); },
+            bareStep = () => { bare.KeepRunning(); bare.World.Step(0.02f); };
+        Measure.Line("physics step, ten pieces on", Measure.Text(Measure.Time(step, 50, warmUp: 3)),
+            Measure.Text(Measure.Time(bareStep, 50, warmUp: 3)));
         Measure.Line("garbage a step", $"{Measure.Garbage(step):0} bytes", $"{Measure.Garbage(bareStep):0} bytes");
 
         var physics = tower.Scene.Physics;
         bool hit = false;
-        Measure.Line("ray of 6 units at the ground", Measure.Text(Measure.Time(() => hit |= physics.Ray(new(100, 19), -Vector2.UnitY, 6), 1000)),
-            Measure.Text(Measure.Time(() => bare.World.RayCast((fixture, point, normal, part) => { hit = true; return part; }, new V(100 / 16f, 19 / 16f), new V(100 / 16f, 13 / 16f)), 1000)));
+        Measure.Line("ray of 6 units at the ground",
+            Measure.Text(Measure.Time(() => hit |= physics.Ray(new(100, 19), -Vector2.UnitY, 6), 1000)),
+            Measure.Text(Measure.Time(() => bare.World.RayCast((fixture, point, normal, part) => { hit = true; return part; },
+                new V(100 / 16f, 19 / 16f), new V(100 / 16f, 13 / 16f)), 1000)));
         Measure.Line("ray of 200 units", Measure.Text(Measure.Time(() => hit |= physics.Ray(new(120, 24), Vector2.UnitX, 200), 1000)),
-            Measure.Text(Measure.Time(() => bare.World.RayCast((fixture, point, normal, part) => { hit = true; return part; }, new V(120 / 16f, 24 / 16f), new V(20, 24 / 16f)), 1000)));
+            Measure.Text(Measure.Time(() => bare.World.RayCast((fixture, point, normal, part) => { hit = true; return part; },
+                new V(120 / 16f, 24 / 16f), new V(20, 24 / 16f)), 1000)));
         var list = new List<Collider>();
         Measure.Line("all within 48 units", Measure.Text(Measure.Time(() => physics.Circle(new(100, 50), 48, list), 1000)));
     }

@@ -20,7 +20,8 @@ internal static class SoundBench
             }
         }, warmUp: 0) / minutes), Measure.Text(Measure.Time(Sines)));
 
-        foreach (var (channel, name) in mixer.Effects.Zip(library.EffectNames)) channel.Play(library.Effect(name)!, 0.5f, 1.3f, loop: true);
+        foreach (var (channel, name) in mixer.Effects.Zip(library.EffectNames))
+            channel.Play(library.Effect(name)!, 0.5f, 1.3f, loop: true);
         mixer.Music.CutOff = 1500;
         var frame = new float[Clip.Rate / 60 * 2];
         Measure.Line("samples for a frame, nine sounds at once", Measure.Text(Measure.Time(() => mixer.Fill(frame), 10)));

@@ -19,7 +19,9 @@ internal static class StartBench
         var laters = new List<(double Wait, double Processor)>();
         for (int i = 0; i < Processes; i++)
         {
-            using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(StartBench).Assembly.Location, Fresh]) { RedirectStandardOutput = true })!;
+            using var process = Process.Start(new ProcessStartInfo("dotnet",
+                [typeof(StartBench).Assembly.Location, Fresh])
+            { RedirectStandardOutput = true })!;
             var starts = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)
                 .Select(line => line.Split(' ')).Select(words => (double.Parse(words[0]), double.Parse(words[1]))).ToArray();
             firsts.Add(starts[0]);
@@ -29,7 +31,8 @@ internal static class StartBench
         Line("later ones", laters);
 
         static void Line(string what, List<(double Wait, double Processor)> starts)
-            => Measure.Line(what, Measure.Text(starts.Min(start => start.Wait)), Measure.Text(starts.Min(start => start.Processor)));
+            => Measure.Line(
+                what, Measure.Text(starts.Min(start => start.Wait)), Measure.Text(starts.Min(start => start.Processor)));
     }
 
     public static void RunFresh()

@@ -5,7 +5,9 @@ public static class Content
 {
     public static string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>The text files of one room of content/, sorted by name, so that what is read in order is the same everywhere.</summary>
+    /// <summary>
+    /// The text files of one room of content/, sorted by name, so that what is read in order is the same everywhere.
+    /// </summary>
     public static string[] Files(string room)
     {
         var folder = Path.Combine(Folder, room);

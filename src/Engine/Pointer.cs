@@ -21,7 +21,9 @@ public sealed class Pointer(Scene scene)
 
     internal List<KeyCatcher> KeyCatchers { get; } = [];
 
-    /// <summary>In the window, from its bottom left, 0 to 1 each way. The last pressed position: hovering does not move it.</summary>
+    /// <summary>
+    /// In the window, from its bottom left, 0 to 1 each way. The last pressed position: hovering does not move it.
+    /// </summary>
     public Vector2 Place { get; private set; } = LowerMiddle;
     public bool Down { get; private set; }
     /// <summary>Went down since the last frame, even if it came up again.</summary>
@@ -56,7 +58,9 @@ public sealed class Pointer(Scene scene)
 
     // ---- once a frame
 
-    /// <summary>Takes what came in since the last frame, up to one press or release; the rest keeps until the next frame.</summary>
+    /// <summary>
+    /// Takes what came in since the last frame, up to one press or release; the rest keeps until the next frame.
+    /// </summary>
     internal void Sample()
     {
         Pressed = Released = false;
@@ -115,7 +119,8 @@ public sealed class Pointer(Scene scene)
             eye = scene.Drawing.Cameras[i];
             Find(eye);
             foreach (var listener in listeners)
-                if (listener.Object != target && Holds(listener.Object) && (target == null || Drawing.IsAbove(listener.Object, target)))
+                if (listener.Object != target && Holds(listener.Object)
+                    && (target == null || Drawing.IsAbove(listener.Object, target)))
                     target = listener.Object;
             if (eye.Ground is { A: 255 }) break;
         }

@@ -162,7 +162,8 @@ public sealed class Preferences
         if (value.ValueKind == JsonValueKind.Number)
         {
             if (value.TryGetInt32(out var whole)) return whole;
-            if (value.GetRawText().AsSpan().ContainsAny('.', 'e', 'E') && value.TryGetSingle(out var number) && float.IsFinite(number))
+            if (value.GetRawText().AsSpan().ContainsAny('.', 'e', 'E')
+                && value.TryGetSingle(out var number) && float.IsFinite(number))
                 return number;
         }
         return value.Clone();

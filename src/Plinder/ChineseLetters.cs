@@ -15,12 +15,16 @@ internal static unsafe class ChineseLetters
     /// <summary>How much of a pixel a stroke must cover, of 255.</summary>
     private const int FullCover = 150, ThinCover = 70;
     private static readonly string[] names =
-        ["simsun", "simhei", "msyh", "PingFang", "STHeiti", "Hiragino Sans GB", "wqy-", "NotoSansCJK", "NotoSansSC", "SourceHanSans", "DroidSansFallback"];
+        ["simsun", "simhei", "msyh", "PingFang", "STHeiti", "Hiragino Sans GB", "wqy-",
+            "NotoSansCJK", "NotoSansSC", "SourceHanSans", "DroidSansFallback"];
 
     /// <summary>A sheet of them, or none.</summary>
     public static string[] Draw()
     {
-        var letters = Texts.In(Languages.Language.CHINESE).Values.SelectMany(text => text).Where(c => c > Typeface.LastBeforeChinese).Distinct().ToArray();
+        var letters = Texts.In(Languages.Language.CHINESE).Values.SelectMany(text => text)
+            .Where(c => c > Typeface.LastBeforeChinese)
+            .Distinct()
+            .ToArray();
         var fonts = Fonts().ToArray();
         // Small and bold, the strokes run together; large and light, they are hairs beside the game's own capitals.
         if (Shapes(fonts, "Regular", letters, Height) is not { } small) return [];
@@ -40,13 +44,15 @@ internal static unsafe class ChineseLetters
     {
         string[] folders =
         [
-            Environment.GetFolderPath(Environment.SpecialFolder.Fonts), "/System/Library/Fonts", "/usr/share/fonts", "/usr/local/share/fonts",
+            Environment.GetFolderPath(Environment.SpecialFolder.Fonts),
+            "/System/Library/Fonts", "/usr/share/fonts", "/usr/local/share/fonts",
             Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.UserProfile), ".fonts"),
         ];
         var options = new EnumerationOptions { RecurseSubdirectories = true, IgnoreInaccessible = true };
         var files = folders.Where(Directory.Exists).SelectMany(folder => Directory.EnumerateFiles(folder, "*.*", options))
             .Where(file => Path.GetExtension(file).ToLowerInvariant() is ".ttf" or ".ttc" or ".otf").ToArray();
-        return names.SelectMany(name => files.Where(file => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase)));
+        return names.SelectMany(
+            name => files.Where(file => Path.GetFileName(file).StartsWith(name, StringComparison.OrdinalIgnoreCase)));
     }
 
     /// <summary>From the first font that has all signs; those of the wanted weight are tried first.</summary>
@@ -96,15 +102,19 @@ internal static unsafe class ChineseLetters
             for (int x = 0; x < image.Width; x++)
             {
                 int cover = Cover(x, y);
-                bool ridge = cover > Cover(x - 1, y) && cover >= Cover(x + 1, y) || cover > Cover(x, y - 1) && cover >= Cover(x, y + 1);
+                bool ridge = cover > Cover(x - 1, y) && cover >= Cover(x + 1, y)
+                    || cover > Cover(x, y - 1) && cover >= Cover(x, y + 1);
                 shape.Pixels[(glyph.OffsetY - top + y) * image.Width + x] = cover >= (ridge ? ThinCover : FullCover);
             }
         return shape;
 
-        int Cover(int x, int y) => x < 0 || y < 0 || x >= image.Width || y >= image.Height ? 0 : ((byte*)image.Data)[y * image.Width + x];
+        int Cover(int x, int y)
+            => x < 0 || y < 0 || x >= image.Width || y >= image.Height ? 0 : ((byte*)image.Data)[y * image.Width + x];
     }
 
-    /// <summary>Of a collection the first font: its table of contents moves to the front, where a single font has its own.</summary>
+    /// <summary>
+    /// Of a collection the first font: its table of contents moves to the front, where a single font has its own.
+    /// </summary>
     private static byte[] First(byte[] file)
     {
         if (!file.AsSpan().StartsWith("ttcf"u8)) return file;
@@ -114,7 +124,9 @@ internal static unsafe class ChineseLetters
         return file;
     }
 
-    /// <summary>Like the game's capitals: light above, shaded in the lowest quarter, ink all round and a foot of ink below.</summary>
+    /// <summary>
+    /// Like the game's capitals: light above, shaded in the lowest quarter, ink all round and a foot of ink below.
+    /// </summary>
     private static void AddInked(List<string> sheet, string name, Shape shape, int foot)
     {
         Add(sheet, name, shape.Width + 2, shape.Height + 2 + foot, (x, y) => Colour(x - 1, y - 1));

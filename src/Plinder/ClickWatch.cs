@@ -67,7 +67,9 @@ internal sealed unsafe class ClickWatch
 
     [DllImport("libX11.so.6")] private static extern nint XOpenDisplay(byte* name);
     [DllImport("libX11.so.6")] private static extern nuint XDefaultRootWindow(nint display);
-    [DllImport("libX11.so.6")] private static extern int XQueryExtension(nint display, in byte name, out int opcode, out int first, out int error);
+    [DllImport("libX11.so.6")]
+    private static extern int XQueryExtension(
+        nint display, in byte name, out int opcode, out int first, out int error);
     [DllImport("libX11.so.6")] private static extern int XNextEvent(nint display, Event* to);
     [DllImport("libX11.so.6")] private static extern int XGetEventData(nint display, Event* to);
     [DllImport("libX11.so.6")] private static extern void XFreeEventData(nint display, Event* of);

@@ -42,7 +42,8 @@ internal sealed class GpuPainter : IDisposable
 
         atlas.Prepare(quads);
         Raylib.BeginTextureMode(big);
-        bool covered = quads.Length > 0 && quads[0] is { Flat: true, Tint.A: 255, A.X: <= -Camera.Width / 2, C.X: >= Camera.Width / 2 } ground
+        bool covered = quads.Length > 0
+            && quads[0] is { Flat: true, Tint.A: 255, A.X: <= -Camera.Width / 2, C.X: >= Camera.Width / 2 } ground
             && ground.A.Y >= height / needed / 2 && ground.C.Y <= -height / needed / 2;
         Raylib.ClearBackground(covered ? new Color(quads[0].Tint.R, quads[0].Tint.G, quads[0].Tint.B) : Color.Black);
         Rlgl.DisableBackfaceCulling();          // mirrored sprites turn their backs
@@ -72,7 +73,8 @@ internal sealed class GpuPainter : IDisposable
         Raylib.ClearBackground(Window.Night);
         Rlgl.DrawRenderBatchActive();
         Rlgl.DisableColorBlend();               // else half clear sprites come out darker
-        Raylib.DrawTexturePro(big.Texture, new(0, big.Texture.Height - height, width, -height), place, Vector2.Zero, 0, Color.White);
+        Raylib.DrawTexturePro(
+            big.Texture, new(0, big.Texture.Height - height, width, -height), place, Vector2.Zero, 0, Color.White);
         Rlgl.DrawRenderBatchActive();
         Rlgl.EnableColorBlend();
 

@@ -16,7 +16,8 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
     public void Take(Rectangle picture)
     {
         var at = Raylib.GetMousePosition();
-        var place = Vector2.Clamp(new((at.X - picture.X) / picture.Width, 1 - (at.Y - picture.Y) / picture.Height), Vector2.Zero, Vector2.One);
+        var place = Vector2.Clamp(
+            new((at.X - picture.X) / picture.Width, 1 - (at.Y - picture.Y) / picture.Height), Vector2.Zero, Vector2.One);
         if (!focus.LetsClicksIn(Raylib.IsWindowFocused()))
         {
             if (Raylib.IsMouseButtonReleased(MouseButton.Left)) pointer.Release();
@@ -59,7 +60,8 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
             }
         }
         if (Raylib.IsKeyPressedRepeat(KeyboardKey.Backspace)) keys.Type("\b");
-        for (int typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed()) keys.Type(char.ConvertFromUtf32(typed));
+        for (int typed = Raylib.GetCharPressed(); typed != 0; typed = Raylib.GetCharPressed())
+            keys.Type(char.ConvertFromUtf32(typed));
         if (key && !Raylib.IsKeyDown(KeyboardKey.Space))
         {
             pointer.Release();

@@ -24,7 +24,11 @@ try
     if (switches.Saved != null)
     {
         Outside.Prefs = new Preferences(switches.Saved, scene.Log);
-        Outside.CloudSlots = [Path.ChangeExtension(switches.Saved, ".cloud1.txt"), Path.ChangeExtension(switches.Saved, ".cloud2.txt")];
+        Outside.CloudSlots =
+        [
+            Path.ChangeExtension(switches.Saved, ".cloud1.txt"),
+            Path.ChangeExtension(switches.Saved, ".cloud2.txt"),
+        ];
         Outside.Folder = Path.GetDirectoryName(Path.GetFullPath(switches.Saved));
         Outside.Remote = new RemoteSettings(Path.ChangeExtension(switches.Saved, ".remote.txt"));
     }

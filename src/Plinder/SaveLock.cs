@@ -7,9 +7,12 @@ namespace Plinder.Desktop;
 internal static class SaveLock
 {
     /// <summary>How Windows, macOS and Linux say that somebody else holds a file.</summary>
-    private static int HeldElsewhere => OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsMacOS() ? 35 : 11;
+    private static int HeldElsewhere
+        => OperatingSystem.IsWindows() ? unchecked((int)0x80070020) : OperatingSystem.IsMacOS() ? 35 : 11;
 
-    /// <summary>None where no file can be made: the game is played all the same, and its first save tells what is wrong.</summary>
+    /// <summary>
+    /// None where no file can be made: the game is played all the same, and its first save tells what is wrong.
+    /// </summary>
     /// <exception cref="IOException">Another copy holds it.</exception>
     public static IDisposable? Take(string saved)
     {

@@ -4,7 +4,9 @@ using Raylib_cs;
 
 namespace Plinder.Desktop;
 
-/// <summary>The sound device pulls samples from the mixer on its own thread. Without a device they are made and dropped.</summary>
+/// <summary>
+/// The sound device pulls samples from the mixer on its own thread. Without a device they are made and dropped.
+/// </summary>
 /// <summary>Who can talk, and how he sounds and looks.</summary>
 internal sealed class Speaker : IDisposable
 {

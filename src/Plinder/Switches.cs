@@ -46,11 +46,14 @@ public sealed class Switches
     public string? Saved { get; private set; }
 
     public static string OwnFile => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), "Plinder", "saved.json");
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+            "Plinder", "saved.json");
 
     /// <summary>The file for a picture of this frame, if one is wanted.</summary>
     public string? PictureOf(int frame)
-        => Pictures != null && (At.Contains(frame) || Every > 0 && frame % Every == 0) ? Path.Combine(Pictures, $"{frame:0000}.png") : null;
+        => Pictures != null && (At.Contains(frame) || Every > 0 && frame % Every == 0)
+            ? Path.Combine(Pictures, $"{frame:0000}.png")
+            : null;
 
     public static Switches Read(string[] args)
     {
@@ -66,7 +69,8 @@ public sealed class Switches
                 case "--help" or "-h": s.Help = true; break;
                 case "--scene": s.Scene = Value(); break;
                 case "--day":
-                    s.Day = DateTime.TryParseExact(Value(), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+                    s.Day = DateTime.TryParseExact(
+                        Value(), "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
                         ? day : throw new ArgumentException($"--day takes yyyy-mm-dd, not \"{args[i]}\"");
                     break;
                 case "--taps": s.Taps = Value(); break;
@@ -80,7 +84,8 @@ public sealed class Switches
                 case "--tool": s.Tools.Add(Value()); break;
                 case "--saved": s.Saved = Value(); break;
                 case "--size":
-                    if (Value().Split('x') is not [var width, var height]) throw new ArgumentException("--size takes WxH, as in 720x1280");
+                    if (Value().Split('x') is not [var width, var height])
+                        throw new ArgumentException("--size takes WxH, as in 720x1280");
                     s.Size = (Number(width), Number(height));
                     if (s.Size is { Width: > LongestSide } or { Height: > LongestSide })
                         throw new ArgumentException($"--size {args[i]} fits no screen; a side has {LongestSide} at most");
@@ -88,7 +93,8 @@ public sealed class Switches
                 default: throw new ArgumentException($"unknown switch \"{name}\"; see --help");
             }
         }
-        if (s.Pictures != null && s.At.Length == 0 && s.Every == 0) throw new ArgumentException("--pictures needs --at or --every");
+        if (s.Pictures != null && s.At.Length == 0 && s.Every == 0)
+            throw new ArgumentException("--pictures needs --at or --every");
         if (s.At.Length > 0) s.Frames ??= s.At.Max();
         if (s.Frames == null) s.Saved ??= OwnFile;
         s.Window |= s.Frames == null;

@@ -12,7 +12,8 @@ internal static class SystemLanguage
     public static string Code()
     {
         if (CultureInfo.CurrentUICulture is { Name: not "" } culture) return culture.TwoLetterISOLanguageName;
-        string locale = variables.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "";
+        string locale = variables.Select(Environment.GetEnvironmentVariable)
+            .FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "";
         return locale.Split('_', '-', '.', '@')[0];
     }
 }

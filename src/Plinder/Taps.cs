@@ -23,12 +23,14 @@ internal sealed class Taps
             if (!(words.Length is 2 or 4) || !Number(words[0].TrimEnd('s'), out float when)
                 || words[1] is not ("press" or "tap" or "move" or "release" or "space" or "back")
                 || words.Length == 4 && !(Number(words[2], out place.X) && Number(words[3], out place.Y)))
-                throw new ContentException(file, i + 1, "a line is like \"120 tap\" or \"1.5s press 0.5 0.9\"; press, tap, move, release, space, back");
+                throw new ContentException(
+                    file, i + 1, "a line is like \"120 tap\" or \"1.5s press 0.5 0.9\"; press, tap, move, release, space, back");
             list.Add((words[0].EndsWith('s') ? (int)MathF.Round(when * 60) : (int)when, words[1], place));
         }
         list.Sort((a, b) => a.Frame.CompareTo(b.Frame));
 
-        static bool Number(string text, out float number) => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
+        static bool Number(string text, out float number)
+            => float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out number);
     }
 
     /// <summary>Before the frame of this number runs.</summary>

@@ -1,6 +1,8 @@
 namespace Plinder.Desktop;
 
-/// <summary>Each way to draw once, to see whether a machine's graphics card shows what it should: <c>--scene TestCard</c>.</summary>
+/// <summary>
+/// Each way to draw once, to see whether a machine's graphics card shows what it should: <c>--scene TestCard</c>.
+/// </summary>
 internal static class TestCard
 {
     public static void Describe() => Scene.Describe("TestCard", () =>

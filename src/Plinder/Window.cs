@@ -25,7 +25,8 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Hear);
         // Else the library itself waits while the window is minimised, and nobody hears that the player went away and came back.
-        Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow | ConfigFlags.AlwaysRunWindow);
+        Raylib.SetConfigFlags(
+            ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(360, 640, "Plinder");
         Raylib.SetExitKey(KeyboardKey.Null);
         int screen = Raylib.GetCurrentMonitor();
@@ -39,7 +40,9 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
     }
 
-    /// <summary>Shows the night until the content is there. The pictures come first: the card takes them while the rest is read.</summary>
+    /// <summary>
+    /// Shows the night until the content is there. The pictures come first: the card takes them while the rest is read.
+    /// </summary>
     public static GpuPainter WaitFor(Task loading)
     {
         ShowNightUntil(Task.Run(() => SpriteSheets.Shared));
@@ -66,7 +69,14 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         var icon = new Picture(64, 64);
         icon.Paint([Quad.Of(sheets["hero.idle"].Frames[0])], sheets.Atlas, sheets.Palette, 4);
         fixed (Rgba* pixels = icon.Pixels)
-            Raylib.SetWindowIcon(new Image { Data = pixels, Width = 64, Height = 64, Mipmaps = 1, Format = PixelFormat.UncompressedR8G8B8A8 });
+            Raylib.SetWindowIcon(new Image
+            {
+                Data = pixels,
+                Width = 64,
+                Height = 64,
+                Mipmaps = 1,
+                Format = PixelFormat.UncompressedR8G8B8A8,
+            });
     }
 
     /// <summary>Without a screen the library warns, goes on and crashes. So the warning is the last moment to leave.</summary>

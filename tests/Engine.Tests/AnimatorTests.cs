@@ -29,7 +29,10 @@ public class AnimatorTests
 
     private static Animator Shooter(bool keeps = false) => new Animator { KeepsState = keeps }
         .Clip("rest", 0.1f, loops: true)
-        .Clip("fire", 0.1f).OnFrame<Gun>(3, g => g.Shot()).OnEnd<Gun>(g => g.Over()).Track((o, t) => o.LocalScale = new Vector2(1 + t))
+        .Clip("fire", 0.1f)
+        .OnFrame<Gun>(3, g => g.Shot())
+        .OnEnd<Gun>(g => g.Over())
+        .Track((o, t) => o.LocalScale = new Vector2(1 + t))
         .Clip("broken", 1)
         .Go("rest", "fire", "Shoot")
         .Go("fire", "rest")

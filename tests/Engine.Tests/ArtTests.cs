@@ -11,7 +11,8 @@ public sealed class ArtTests : IDisposable
 
     private SpriteSheets Load(string sheet)
     {
-        File.WriteAllText(Path.Combine(folder.FullName, "palette.txt"), "# colours\n0 000000 ink\n8 ffffff white\nr ff0000 red\n");
+        File.WriteAllText(
+            Path.Combine(folder.FullName, "palette.txt"), "# colours\n0 000000 ink\n8 ffffff white\nr ff0000 red\n");
         File.WriteAllText(Path.Combine(folder.FullName, "sheet.txt"), sheet);
         return new(Directory.GetFiles(folder.FullName).Order().ToArray());
     }
@@ -21,18 +22,21 @@ public sealed class ArtTests : IDisposable
     {
         var f = sheets[name].Frames[frame];
         return string.Join("/", Enumerable.Range(f.Y, f.Height).Select(y =>
-            string.Concat(Enumerable.Range(f.X, f.Width).Select(x => sheets.Atlas.Pixels[y * sheets.Atlas.Width + x]).Select(p => p == 0 ? '.' : (char)p))));
+            string.Concat(Enumerable.Range(f.X, f.Width).Select(x => sheets.Atlas.Pixels[y * sheets.Atlas.Width + x])
+                .Select(p => p == 0 ? '.' : (char)p))));
     }
 
     [Fact]
     public void A_sheet_gives_frames_in_the_order_in_which_they_play()
     {
-        var sheets = Load("# a remark\n@ spark 3x2 pivot=1,2 fps=24 loop play=1,0,1\n...\n.8.\n\n8.8\n...\n\n@ ice.spark like=spark swap=80>r8\n");
+        var sheets = Load("# a remark\n@ spark 3x2 pivot=1,2 fps=24 loop play=1,0,1\n...\n.8.\n\n8.8\n...\n\n"
+            + "@ ice.spark like=spark swap=80>r8\n");
         var spark = sheets["spark"];
         Assert.Equal((3, 2, new Vector2(1, 2), 24f, true), (spark.Width, spark.Height, spark.Pivot, spark.Fps, spark.Loop));
         Assert.Equal(["8.8/...", ".../.8.", "8.8/..."], Enumerable.Range(0, 3).Select(i => Drawn(sheets, "spark", i)));
         Assert.Equal("r.r/...", Drawn(sheets, "ice.spark"));
-        Assert.Equal((spark.Pivot, spark.Fps, 3), (sheets["ice.spark"].Pivot, sheets["ice.spark"].Fps, sheets["ice.spark"].Frames.Length));
+        Assert.Equal(
+            (spark.Pivot, spark.Fps, 3), (sheets["ice.spark"].Pivot, sheets["ice.spark"].Fps, sheets["ice.spark"].Frames.Length));
     }
 
     [Theory]
@@ -91,7 +95,8 @@ public sealed class ArtTests : IDisposable
         picture.Clear(Rgba.Black);
         picture.Paint([change(quad)], sheets.Atlas, sheets.Palette, size / 4f);
         return string.Join("/", picture.Pixels.Chunk(size).Select(row =>
-            string.Concat(row.Select(p => p == Rgba.White ? '8' : p == new Rgba(255, 0, 0) ? 'r' : p == Rgba.Black ? '.' : '?'))));
+            string.Concat(
+                row.Select(p => p == Rgba.White ? '8' : p == new Rgba(255, 0, 0) ? 'r' : p == Rgba.Black ? '.' : '?'))));
     }
 
     [Fact]
@@ -99,8 +104,20 @@ public sealed class ArtTests : IDisposable
     {
         var sheets = Load("@ arrow 2x2\n8r\n8.\n");
         Assert.Equal("..../.8r./.8../....", Painted(sheets, q => q));
-        Assert.Equal("..../.r8./..8./....", Painted(sheets, q => q with { A = q.D with { X = -1 }, D = q.A with { X = 1 }, B = q.C with { X = -1 }, C = q.B with { X = 1 } }));
-        Assert.Equal("..../.88./..r./....", Painted(sheets, q => q with { A = q.A with { X = 1 }, B = q.B with { Y = 1 }, C = q.C with { X = -1 }, D = q.D with { Y = -1 } }));
+        Assert.Equal("..../.r8./..8./....", Painted(sheets, q => q with
+        {
+            A = q.D with { X = -1 },
+            D = q.A with { X = 1 },
+            B = q.C with { X = -1 },
+            C = q.B with { X = 1 },
+        }));
+        Assert.Equal("..../.88./..r./....", Painted(sheets, q => q with
+        {
+            A = q.A with { X = 1 },
+            B = q.B with { Y = 1 },
+            C = q.C with { X = -1 },
+            D = q.D with { Y = -1 },
+        }));
         Assert.Equal("......../......../..88rr../..88rr../..88..../..88..../......../........", Painted(sheets, q => q, 8));
     }
 

@@ -5,7 +5,8 @@ public class MixerTests
     private readonly Mixer mixer = new();
 
     private static Clip Sine(float seconds, float pitch = 441) => new("sine",
-        [.. Enumerable.Range(0, (int)(seconds * Clip.Rate)).Select(i => (short)(16000 * Math.Sin(2 * Math.PI * pitch * i / Clip.Rate)))]);
+        [.. Enumerable.Range(0, (int)(seconds * Clip.Rate))
+            .Select(i => (short)(16000 * Math.Sin(2 * Math.PI * pitch * i / Clip.Rate)))]);
 
     private float[] Hear(float seconds)
     {

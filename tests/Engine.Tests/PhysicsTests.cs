@@ -443,14 +443,16 @@ public class PhysicsTests
         var trigger = Add("trigger", 50, 0, new BoxCollider(10, 10) { IsTrigger = true });
         var wall = Tile(100, 0);
         var hit = physics.Ray(default, Vector2.UnitX, 200);
-        Assert.Equal((trigger.Get<Collider>(), new Vector2(45, 0), -Vector2.UnitX, 45f), (hit.Collider, hit.Point, hit.Normal, hit.Distance));
+        Assert.Equal((trigger.Get<Collider>(), new Vector2(45, 0), -Vector2.UnitX, 45f),
+            (hit.Collider, hit.Point, hit.Normal, hit.Distance));
         var all = new List<Hit>();
         Assert.Equal(2, physics.RayAll(new Vector2(300, 0), -Vector2.UnitX, 400, all));
         Assert.Equal((wall, 192f), (all[0].Object, all[0].Distance));
         trigger.Position = new Vector2(150, 0);
         Assert.Equal(92, physics.Ray(default, Vector2.UnitX).Distance);
         Assert.Equal(145, physics.Ray(default, Vector2.UnitX, except: wall).Distance);
-        Assert.Equal((wall, 0f), (physics.Ray(new Vector2(100, 0), Vector2.UnitX, 5).Object, physics.Ray(new Vector2(100, 0), Vector2.UnitX, 5).Distance));
+        Assert.Equal((wall, 0f), (physics.Ray(new Vector2(100, 0), Vector2.UnitX, 5).Object,
+            physics.Ray(new Vector2(100, 0), Vector2.UnitX, 5).Distance));
         Assert.Equal(82, physics.BoxCast(default, new Vector2(20, 4), Vector2.UnitX, 200).Distance, 0.02f);
         Assert.Equal(wall, physics.BoxCast(new Vector2(85, 0), new Vector2(20, 4), Vector2.Zero, 0).Object);
         wall.Active = false;
@@ -492,9 +494,12 @@ public class PhysicsTests
             var (sin, cos) = MathF.SinCos(Between(0, 7));
             var direction = i % 4 == 0 ? Vector2.UnitY : new Vector2(cos, sin);
             float radius = i % 3 == 0 ? Between(1, 20) : 0;
-            var hit = radius > 0 ? scene.Physics.CircleCast(from, radius, direction, 600) : scene.Physics.Ray(from, direction, 600);
+            var hit = radius > 0
+                ? scene.Physics.CircleCast(from, radius, direction, 600)
+                : scene.Physics.Ray(from, direction, 600);
             float way = 0;
-            while (way < 600 && !all.Any(c => c.Live && Shapes.Overlap(c, from + direction * way, MathF.Max(radius, 0.01f)))) way += 0.5f;
+            while (way < 600 && !all.Any(c => c.Live && Shapes.Overlap(c, from + direction * way, MathF.Max(radius, 0.01f))))
+                way += 0.5f;
             // The slow walk may step over a corner that the ray cuts.
             if (way < 600) Assert.InRange(hit.Distance, hit.Any ? 0 : 1, way + 0.05f);
             if (hit.Any) Assert.True(Shapes.Overlap(hit.Collider!, hit.Point, radius + 0.05f));
@@ -548,9 +553,15 @@ public class PhysicsTests
         {
             if (things.Count < 40)
             {
-                Collider shape = random.Next(3) switch { 0 => new CircleCollider(6), 1 => new PolygonCollider(new(0, 0), new(12, 0), new(4, 9)), _ => new BoxCollider(12, 8) };
+                Collider shape = random.Next(3) switch
+                {
+                    0 => new CircleCollider(6),
+                    1 => new PolygonCollider(new(0, 0), new(12, 0), new(4, 9)),
+                    _ => new BoxCollider(12, 8),
+                };
                 shape.IsTrigger = random.Next(4) == 0;
-                things.Add(Add("thing", random.Next(320), random.Next(20, 100), new Body { Velocity = new(random.Next(-900, 900), 0) }, shape, new Meddler(random)));
+                things.Add(Add("thing", random.Next(320), random.Next(20, 100),
+                    new Body { Velocity = new(random.Next(-900, 900), 0) }, shape, new Meddler(random)));
             }
             var one = things[random.Next(things.Count)];
             one.Get<Meddler>()?.Meddle(one);

@@ -6,7 +6,8 @@ public class PngReaderTests
 {
     private const int side = 5;
 
-    private static Rgba Coloured(int x, int y) => new((byte)(x * x * 37 + y * 91), (byte)(x * y * 53), (byte)(200 - x * 9 - y * 30));
+    private static Rgba Coloured(int x, int y)
+        => new((byte)(x * x * 37 + y * 91), (byte)(x * y * 53), (byte)(200 - x * 9 - y * 30));
     private static Rgba Grey(int level) => new((byte)level, (byte)level, (byte)level);
 
     [Theory]
@@ -70,7 +71,8 @@ public class PngReaderTests
                 int length = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(at));
                 var data = file.AsSpan(at + 8, length);
                 if (random.Next(2) == 0) data[random.Next(length)] = (byte)random.Next(i % 2 == 0 ? 256 : 17);
-                BinaryPrimitives.WriteUInt32BigEndian(file.AsSpan(at + 8 + length), Picture.Checksum(file.AsSpan(at + 4, 4), data));
+                BinaryPrimitives.WriteUInt32BigEndian(
+                    file.AsSpan(at + 8 + length), Picture.Checksum(file.AsSpan(at + 4, 4), data));
             }
             var error = Record.Exception(() => Assert.InRange(PngReader.Read(file, 16, 16).Pixels.Length, 1, 256));
             Assert.True(error is null or InvalidDataException, error?.ToString());

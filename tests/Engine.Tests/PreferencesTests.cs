@@ -22,7 +22,8 @@ public sealed class PreferencesTests : IDisposable
         Assert.True(first.SaveNow());
 
         var next = new Preferences(Saved);
-        Assert.Equal((3, 12f, 1.5e-30f, "0#1 \"ß\"\n"), (next.GetInt("day"), next.GetFloat("time"), next.GetFloat("tiny"), next.GetString("list")));
+        Assert.Equal((3, 12f, 1.5e-30f, "0#1 \"ß\"\n"),
+            (next.GetInt("day"), next.GetFloat("time"), next.GetFloat("tiny"), next.GetString("list")));
         Assert.False(next.HasKey("gone"));
         Assert.Equal((-1f, -1, -1), (next.GetFloat("day", -1), next.GetInt("time", -1), next.GetInt("list", -1)));
     }
@@ -35,7 +36,8 @@ public sealed class PreferencesTests : IDisposable
         Assert.Equal((3, -1), (prefs.GetInt("day"), prefs.GetInt("huge", -1)));
         prefs.SetInt("day", 4);
         prefs.SaveNow();
-        Assert.Equal("""{"day":4,"new":{"a":[1,null]},"huge":3000000000}""", File.ReadAllText(Saved).Replace("\n", "").Replace(" ", ""));
+        Assert.Equal("""{"day":4,"new":{"a":[1,null]},"huge":3000000000}""",
+            File.ReadAllText(Saved).Replace("\n", "").Replace(" ", ""));
     }
 
     [Theory]

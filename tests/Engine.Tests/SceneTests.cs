@@ -168,7 +168,8 @@ public class SceneTests
         {
             var rider = new SceneObject("rider").Add(new Act());
             var other = new SceneObject("other").Add(new Act());
-            var carrier = scene.Take(new SceneObject("carrier").At(30, 0).Add(rider).Add(other).Add(new Act { OnDisabled = () => rider.SetParent(null) }));
+            var carrier = scene.Take(new SceneObject("carrier").At(30, 0).Add(rider).Add(other)
+                .Add(new Act { OnDisabled = () => rider.SetParent(null) }));
             if (ends) carrier.Destroy();
             else carrier.Active = false;
             Frames(1);
@@ -182,7 +183,11 @@ public class SceneTests
     {
         int loads = 0;
         Scene.Describe("next", () => { loads++; return [new SceneObject("new")]; });
-        scene.Take(new SceneObject("old").Add(new Act { OnDisabled = () => scene.Load("next"), OnDestroyed = () => scene.Take(new SceneObject("debris")) }));
+        scene.Take(new SceneObject("old").Add(new Act
+        {
+            OnDisabled = () => scene.Load("next"),
+            OnDestroyed = () => scene.Take(new SceneObject("debris")),
+        }));
         scene.Take(new SceneObject("kept") { Kept = true });
         scene.Load("next");
         scene.Load("next");
@@ -267,12 +272,19 @@ public class SceneTests
                 case 3: one.Destroy(); break;
                 case 4: if (!Above(one, other)) one.SetParent(other.Exists() ? other : null); break;
                 case 5: one.SetParent(null); break;
-                case 6: if (all.Count < 60) { var fresh = new SceneObject().Add(new Meddler(random, all)); all.Add(fresh); one.Add(fresh); } break;
+                case 6:
+                    if (all.Count < 60)
+                    {
+                        var fresh = new SceneObject()
+                    .Add(new Meddler(random, all)); all.Add(fresh); one.Add(fresh);
+                    }
+                    break;
                 case 7: if (one.Components.Count < 3) one.Add(new Meddler(random, all)); break;
             }
         }
 
-        private static bool Above(SceneObject one, SceneObject? other) => other != null && (other == one || Above(one, other.Parent));
+        private static bool Above(SceneObject one, SceneObject? other)
+            => other != null && (other == one || Above(one, other.Parent));
     }
 
     [Fact]

@@ -28,8 +28,10 @@ public sealed class SoundTextTests : IDisposable
     [InlineData("effect hop -20\n\n  sine vol 1 90:0\n", 3, "sine needs a pitch")]
     [InlineData("effect hop -20 // short\n  sine C5 vol 1 90:.5 60:0\n", 2, "\"60:0\" is not a later point of vol")]
     [InlineData("effect hop -20\n  sine C5 vol 1 90:0\neffect hop -20\n", 3, "there is a sound \"hop\" already")]
-    [InlineData(Band + "tune t tempo 120\npattern A\n  chords C\n  lead | C5:8 D5:7 | E5:16\norder A\n", 10, "a bar has 16 steps, not 15")]
-    [InlineData(Band + "tune t tempo 120\npattern A\n  chords C\n  lead C5:8 D5:3\norder A\n", 10, "11 steps of lead don't fill a pattern of 16")]
+    [InlineData(Band + "tune t tempo 120\npattern A\n  chords C\n  lead | C5:8 D5:7 | E5:16\norder A\n",
+        10, "a bar has 16 steps, not 15")]
+    [InlineData(Band + "tune t tempo 120\npattern A\n  chords C\n  lead C5:8 D5:3\norder A\n",
+        10, "11 steps of lead don't fill a pattern of 16")]
     [InlineData(Band + "tune t tempo 120\npattern A\n  chords C\n  lead H5:16\norder A\n", 10, "unknown note \"H5\"")]
     [InlineData(Band + "tune t tempo 120\npattern A\n  chords Cm9b\norder A\n", 9, "unknown chord \"Cm9b\"")]
     [InlineData(Band + "tune t tempo 120\npattern A\n  chords C\n  drums k..q\norder A\n", 10, "there is no drum \"q\"")]

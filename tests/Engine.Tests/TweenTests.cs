@@ -41,11 +41,13 @@ public class TweenTests
     [Fact]
     public void Every_ease_runs_from_nought_to_one()
     {
-        foreach (var method in typeof(Ease).GetMethods().Where(m => m.ReturnType == typeof(float) && m.GetParameters().Length == 1))
+        foreach (var method in typeof(Ease).GetMethods()
+            .Where(m => m.ReturnType == typeof(float) && m.GetParameters().Length == 1))
         {
             var ease = method.CreateDelegate<Func<float, float>>();
             Assert.True(MathF.Abs(ease(0)) < 0.001f && MathF.Abs(ease(1) - 1) < 0.001f, method.Name);
-            for (float t = 0; t < 1; t += 0.01f) Assert.True(MathF.Abs(ease(t + 0.01f) - ease(t)) < 0.25f, $"{method.Name} jumps at {t}");
+            for (float t = 0; t < 1; t += 0.01f)
+                Assert.True(MathF.Abs(ease(t + 0.01f) - ease(t)) < 0.25f, $"{method.Name} jumps at {t}");
         }
         Assert.Equal(1.1f, Enumerable.Range(0, 101).Max(i => Ease.OutBack(i / 100f)), 0.001f);
         var curve = Ease.Curve((0, 0), (0.5f, 2), (1, 1));
@@ -127,7 +129,9 @@ public class TweenTests
         Assert.Equal(80, item.LocalAngle, 0.01f);
 
         var swing = scene.Take(new SceneObject());
-        Tweens.Sequence().Append(Tweens.MoveX(swing, 6, 0.1f).Ease(Ease.Linear)).Append(Tweens.MoveY(swing, 6, 0.1f).Ease(Ease.Linear))
+        Tweens.Sequence()
+            .Append(Tweens.MoveX(swing, 6, 0.1f).Ease(Ease.Linear))
+            .Append(Tweens.MoveY(swing, 6, 0.1f).Ease(Ease.Linear))
             .Append(Say("top")).Loop(loops: Loops.BackAndForth);
         Frames(9);
         Assert.Equal(new Vector2(6, 3), swing.Position);
@@ -159,7 +163,12 @@ public class TweenTests
         Frames(2);
         Assert.Equal((default, ""), (item.Position, Said));
 
-        var run = Tweens.Sequence().Append(Tweens.Move(item, new Vector2(10, 0), 1)).Append(Say("a")).Wait(5).Append(Say("b")).Then(Say("c"));
+        var run = Tweens.Sequence()
+            .Append(Tweens.Move(item, new Vector2(10, 0), 1))
+            .Append(Say("a"))
+            .Wait(5)
+            .Append(Say("b"))
+            .Then(Say("c"));
         Assert.True(Tweens.Busy(item));
         Frames(2);
         run.Complete();

@@ -9,7 +9,8 @@ public sealed class ProgramTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    private ProcessStartInfo Command(string switches) => new("dotnet", [BuiltProgram.File, .. switches.Split(' ')]) { WorkingDirectory = folder };
+    private ProcessStartInfo Command(string switches)
+        => new("dotnet", [BuiltProgram.File, .. switches.Split(' ')]) { WorkingDirectory = folder };
 
     [Theory]
     [InlineData("--frames 1 --taps .", 2)]

@@ -11,7 +11,8 @@ public sealed partial class Stage
     /// Without a camera it brings one, which looks at the middle of the stage, or at whom it shall follow.
     /// </summary>
     /// <param name="before">Called with its number before the steps of each picture: the place for a tap.</param>
-    public void Film(string folder, int pictures, int everySteps, SceneObject? follow = null, Action<int>? before = null, int scale = 2)
+    public void Film(
+        string folder, int pictures, int everySteps, SceneObject? follow = null, Action<int>? before = null, int scale = 2)
     {
         Directory.CreateDirectory(folder);
         var camera = BringCamera();
@@ -30,7 +31,8 @@ public sealed partial class Stage
 
     /// <summary>The stage's camera; the first who asks gets one that looks at its middle.</summary>
     public SceneObject BringCamera()
-        => Scene.Drawing.MainCamera?.Object ?? Scene.Take(new SceneObject("camera").At(Size / 2).Add(new Camera { Ground = sky }));
+        => Scene.Drawing.MainCamera?.Object
+            ?? Scene.Take(new SceneObject("camera").At(Size / 2).Add(new Camera { Ground = sky }));
 
     private static Picture Middle(Picture view, Vector2 size)
     {

@@ -10,7 +10,8 @@ public sealed partial class Stage
     public int PressFrames { get; set; } = 4;
 
     private bool IsCarried
-        => Player.IsHeld || Player.IsHalted || Player.inBubble || Player.usingGrapplingHook || Player.IsPowerupActive(Player.Power.ironsuit);
+        => Player.IsHeld || Player.IsHalted || Player.inBubble || Player.usingGrapplingHook
+            || Player.IsPowerupActive(Player.Power.ironsuit);
 
     /// <summary>
     /// Taps at random, and now and then kills him, pauses the game or sends the holders to sleep, mostly while he is held.
@@ -44,7 +45,8 @@ public sealed partial class Stage
             if (!Scene.Clock.Runs) continue;
             if (Player.IsHeld && heldFor == 0) holds++;
             (heldFor, freeFor) = IsCarried ? (heldFor + 1, 0) : (0, Player.IsAlive() ? freeFor + 1 : 0);
-            if (Trouble(heldFor, freeFor) is { } trouble) Assert.Fail($"seed {seed}, frame {frame}, at {Player.Position}: {trouble}");
+            if (Trouble(heldFor, freeFor) is { } trouble)
+                Assert.Fail($"seed {seed}, frame {frame}, at {Player.Position}: {trouble}");
         }
         Scene.Pointer.Release();
         return holds;
@@ -53,7 +55,8 @@ public sealed partial class Stage
         {
             foreach (var sleeper in sleepers) sleeper.Active = awake;
             // In a tower he is far away when a chunk wakes; here he may be where a sleeper's wall comes back.
-            if (awake && !Player.IsHeld && Scene.Physics.Box(Player.Position, Player.deathCollider.Size, [], Layers.Mask(Layers.scenery)) > 0)
+            if (awake && !Player.IsHeld
+                && Scene.Physics.Box(Player.Position, Player.deathCollider.Size, [], Layers.Mask(Layers.scenery)) > 0)
                 Player.Position = start;
         }
     }
@@ -71,12 +74,14 @@ public sealed partial class Stage
         var (x, y) = (Player.Position.X, Player.Position.Y);
         if (!(x > 0 && x < Size.X && y > 0)) return "outside the shaft";
         if (heldFor > LongestHold) return "held for good";
-        if (freeFor > 0 && Scene.Physics.At(Player.Position, Layers.Mask(Layers.scenery)) is { IsTrigger: false, OneWay: false } wall)
+        if (freeFor > 0
+            && Scene.Physics.At(Player.Position, Layers.Mask(Layers.scenery)) is { IsTrigger: false, OneWay: false } wall)
             return "inside " + wall.Object.Name;
         if (freeFor < Aftermath) return null;
         return !Player.AllowInput ? "free, but without input"
             : Player.stuck || Player.pipeStuck || Player.flowerEat || Player.IsInCable() ? "free, but marked as held"
-            : Player.rb is not { Type: BodyType.Dynamic, Freeze: Freeze.Angle } || Player.Object.Parent != null ? "free, but his body is not"
+            : Player.rb is not { Type: BodyType.Dynamic, Freeze: Freeze.Angle }
+            || Player.Object.Parent != null ? "free, but his body is not"
             : Player.invulnerable || !Player.deathCollider.On ? "free, but out of reach"
             : Player.playerRenderer is not { Visible: true, Masking: Masking.None } ? "free, but hidden"
             : Vector2.Abs(Player.Object.LocalScale) != Vector2.One ? "free, but not of his size"

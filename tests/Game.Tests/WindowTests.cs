@@ -11,7 +11,9 @@ public class WindowTests
     {
         public OnAVirtualScreenAttribute()
         {
-            bool there = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(':').Any(p => File.Exists(Path.Combine(p, "xvfb-run")));
+            bool there = (Environment.GetEnvironmentVariable("PATH") ?? "")
+                .Split(':')
+                .Any(p => File.Exists(Path.Combine(p, "xvfb-run")));
             if (!there) Skip = "xvfb-run is not installed";
         }
     }
@@ -26,7 +28,8 @@ public class WindowTests
         {
             string[] wanted = [BuiltProgram.File, what, which, "--at", "20", "--size", "640x1138", "--pictures"];
             Run("dotnet", [.. wanted, Path.Combine(folder.FullName, "painted")]);
-            Run("xvfb-run", ["-a", "-s", "-screen 0 800x1200x24", "dotnet", .. wanted, Path.Combine(folder.FullName, "window"), "--window"]);
+            Run("xvfb-run",
+                ["-a", "-s", "-screen 0 800x1200x24", "dotnet", .. wanted, Path.Combine(folder.FullName, "window"), "--window"]);
 
             var painted = Pixels(Path.Combine(folder.FullName, "painted", "0020.png"));
             var window = Pixels(Path.Combine(folder.FullName, "window", "0020.png"));

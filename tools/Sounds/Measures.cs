@@ -15,7 +15,8 @@ internal static class Measures
         private readonly List<string> cells = [];
         public bool Wrong { get; private set; }
 
-        public Table Add(string name, double value, double from = double.NegativeInfinity, double to = double.PositiveInfinity, string format = "0.0")
+        public Table Add(string name, double value, double from = double.NegativeInfinity,
+            double to = double.PositiveInfinity, string format = "0.0")
         {
             bool fits = value >= from && value <= to;
             Wrong |= !fits;
@@ -36,7 +37,8 @@ internal static class Measures
     public static string Layers(Effect effect)
     {
         // How loud each layer is against the loudest: below -20 nobody hears it.
-        var alone = effect.Layers.Select(layer => Moment(Layer.Play([layer], new Note(0), effect.Loops ? Rate / Layer.Block * Layer.Block : 0))).ToArray();
+        var alone = effect.Layers.Select(layer =>
+            Moment(Layer.Play([layer], new Note(0), effect.Loops ? Rate / Layer.Block * Layer.Block : 0))).ToArray();
         return string.Join(' ', alone.Select(layer => (layer - alone.Max()).ToString("0")));
     }
 
@@ -69,13 +71,25 @@ internal static class Measures
             .Add("peak", sound.Max(Math.Abs), 0, .6001, "0.00")
             .Add("mean", Math.Abs(sound.Average()), 0, .001, "0.0000");
 
-        var parts = sound.Chunk(3 * 2 * Rate).Where(part => part.Length == 3 * 2 * Rate).Select(part => Loudness.Whole(part, 2) - whole).ToArray();
+        var parts = sound.Chunk(3 * 2 * Rate)
+            .Where(part => part.Length == 3 * 2 * Rate)
+            .Select(part => Loudness.Whole(part, 2) - whole)
+            .ToArray();
         table.Add("softest 3 s", parts.Min(), -3, 3).Add("loudest", parts.Max(), -3, 3)
             .Add("lp1500", whole - Loudness.Whole(Muffled(sound, 1500), 2), 0, 2)
             .Add("lp250", whole - Loudness.Whole(Muffled(sound, 250), 2), 0, 10);
 
         var bands = Octaves(sound);
-        foreach (var (from, low, high) in new[] { (60, -12, -4), (125, -12, -4), (250, -99, 0), (500, -99, 0), (1000, -99, 0), (2000, -18, -12), (4000, -24, -17) })
+        foreach (var (from, low, high) in new[]
+        {
+            (60, -12, -4),
+            (125, -12, -4),
+            (250, -99, 0),
+            (500, -99, 0),
+            (1000, -99, 0),
+            (2000, -18, -12),
+            (4000, -24, -17),
+        })
             table.Add($"{from}", bands(from, from == 60 ? 125 : 2 * from), low, high, "0");
 
         var (foreign, rubs) = Harmony(tune);
@@ -88,7 +102,8 @@ internal static class Measures
     {
         const int window = Rate * 3 / 100;
         Array.Resize(ref sound, sound.Length + window);
-        return Enumerable.Range(0, (sound.Length - window) / (window / 3) + 1).Max(i => Loudness.Whole(sound.AsSpan(i * (window / 3), window), 1));
+        return Enumerable.Range(0, (sound.Length - window) / (window / 3) + 1)
+            .Max(i => Loudness.Whole(sound.AsSpan(i * (window / 3), window), 1));
     }
 
     private static float[] Muffled(float[] stereo, float hertz)
@@ -110,12 +125,14 @@ internal static class Measures
         {
             var window = new Complex[size];
             for (int i = 0; i < size; i++)
-                window[i] = new Complex(stereo[from + 2 * i], stereo[from + 2 * i + 1]) * (.5 - .5 * Math.Cos(2 * Math.PI * i / size));
+                window[i] = new Complex(stereo[from + 2 * i],
+                    stereo[from + 2 * i + 1]) * (.5 - .5 * Math.Cos(2 * Math.PI * i / size));
             Transform(window);
             for (int i = 1; i < size / 2; i++) power[i] += Norm(window[i]) + Norm(window[size - i]);
         }
         double whole = power.Sum();
-        return (from, to) => 10 * Math.Log10(power.Where((_, i) => i * (double)Rate / size >= from && i * (double)Rate / size < to).Sum() / whole);
+        return (from, to) => 10 * Math.Log10(
+            power.Where((_, i) => i * (double)Rate / size >= from && i * (double)Rate / size < to).Sum() / whole);
 
         static double Norm(Complex c) => c.Real * c.Real + c.Imaginary * c.Imaginary;
     }
@@ -135,14 +152,19 @@ internal static class Measures
         }
     }
 
-    /// <summary>Of a hundred melody notes on strong beats, how many neither belong to the chord nor step into it; on how many beats foreign notes rub.</summary>
+    /// <summary>
+    /// Of a hundred melody notes on strong beats, how many neither belong to the chord nor step into it; on how many beats
+    /// foreign notes rub.
+    /// </summary>
     private static (double Foreign, double Rubs) Harmony(Tune tune)
     {
         int strong = 0, foreign = 0, beats = 0, rubs = 0;
         foreach (var pattern in tune.Order)
         {
             // Drums have names of one letter; who only plays chord tones cannot be wrong.
-            var lines = pattern.Events.Where(line => line.Key.Length > 1).Select(line => line.Value.OrderBy(note => note.Step).ToArray()).ToArray();
+            var lines = pattern.Events.Where(line => line.Key.Length > 1)
+                .Select(line => line.Value.OrderBy(note => note.Step).ToArray())
+                .ToArray();
             foreach (var line in lines.Where(line => line.Any(note => !Fits(note))))
             {
                 for (int i = 0; i < line.Length; i++)
@@ -155,7 +177,10 @@ internal static class Measures
             }
             for (int step = 0; step < pattern.Length; step += tune.Beat)
             {
-                var heard = lines.SelectMany(line => line).Where(note => note.Step <= step && step < note.Step + note.Length).SelectMany(note => note.Pitches).ToArray();
+                var heard = lines.SelectMany(line => line)
+                    .Where(note => note.Step <= step && step < note.Step + note.Length)
+                    .SelectMany(note => note.Pitches)
+                    .ToArray();
                 var chord = pattern.ChordAt(step);
                 beats++;
                 if (heard.Any(a => !chord.Has(a) && heard.Any(b => Math.Abs(a - b) % 12 is 1 or 11))) rubs++;

@@ -32,12 +32,15 @@ catch (ContentException wrong)
 
 var watch = Stopwatch.StartNew();
 var reports = library.EffectNames.Concat(library.TuneNames)
-    .Where(sound => names.Any(name => name.EndsWith('*') ? sound.StartsWith(name[..^1], StringComparison.Ordinal) : sound == name))
+    .Where(sound =>
+        names.Any(name => name.EndsWith('*') ? sound.StartsWith(name[..^1], StringComparison.Ordinal) : sound == name))
     .AsParallel().AsOrdered().WithDegreeOfParallelism(4).Select(name =>
     {
         var report = Measures.Of(library, name);
-        if (folder != null) Wav.Write(Path.Combine(Directory.CreateDirectory(folder).FullName, name + ".wav"), report.Samples, report.Channels);
-        return (name, report.Lines + (library.Effects.TryGetValue(name, out var effect) ? " layers " + Measures.Layers(effect) : ""), report.Wrong);
+        if (folder != null)
+            Wav.Write(Path.Combine(Directory.CreateDirectory(folder).FullName, name + ".wav"), report.Samples, report.Channels);
+        return (name, report.Lines
+            + (library.Effects.TryGetValue(name, out var effect) ? " layers " + Measures.Layers(effect) : ""), report.Wrong);
     }).ToArray();
 
 foreach (var (name, lines, _) in reports) Console.WriteLine($"{name,-24}{lines}");

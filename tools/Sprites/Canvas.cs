@@ -30,7 +30,13 @@ public sealed class Canvas(SpriteSheets sheets, int width, int height)
         Put(sprite.Frames[frame % sprite.Frames.Length], x - sprite.Pivot.X, y - sprite.Pivot.Y);
         if (!turn) return;
         var q = quads[^1];
-        quads[^1] = q with { A = q.A with { X = q.B.X, Y = q.B.Y }, B = q.B with { X = q.C.X, Y = q.C.Y }, C = q.C with { X = q.D.X, Y = q.D.Y }, D = q.D with { X = q.A.X, Y = q.A.Y } };
+        quads[^1] = q with
+        {
+            A = q.A with { X = q.B.X, Y = q.B.Y },
+            B = q.B with { X = q.C.X, Y = q.C.Y },
+            C = q.C with { X = q.D.X, Y = q.D.Y },
+            D = q.D with { X = q.A.X, Y = q.A.Y },
+        };
     }
 
     public void Fill(char colour, float left, float top, int wide, int high)
@@ -52,7 +58,9 @@ public sealed class Canvas(SpriteSheets sheets, int width, int height)
         var x = left;
         foreach (var c in text.ToUpperInvariant())
         {
-            var sprite = char.IsAsciiDigit(c) ? sheets["digits"] : sheets.Find($"letter.{c switch { '.' => "dot", '-' => "dash", _ => c.ToString() }}");
+            var sprite = char.IsAsciiDigit(c)
+                ? sheets["digits"]
+                : sheets.Find($"letter.{c switch { '.' => "dot", '-' => "dash", _ => c.ToString() }}");
             if (sprite != null) Put(sprite.Frames[char.IsAsciiDigit(c) ? c - '0' : 0], x, top);
             x += (sprite?.Width ?? 5) - 1;
         }

@@ -54,7 +54,8 @@ public sealed class CastPages(SpriteSheets sheets, char ground, List<string> wor
     });
 
     /// <summary>A band from the middle of each theme's sky, with everybody on it.</summary>
-    private Canvas Skies() => Stacked([.. sheets.All.Where(sprite => sprite.Name.EndsWith(".sky")).Select(sky => Running(black: false, sky))]);
+    private Canvas Skies()
+        => Stacked([.. sheets.All.Where(sprite => sprite.Name.EndsWith(".sky")).Select(sky => Running(black: false, sky))]);
 
     private Canvas Grid<T>(T[] things, int wide, int high, Action<Canvas, T, int, int> draw)
     {

@@ -7,16 +7,22 @@ public static class Days
 
     public static Picture Sheet(SpriteSheets sheets, int scale)
     {
-        var views = Enum.GetValues<Level.Theme>().Where(t => t < Level.Theme.MAX).Select(t => (Theme: t, Picture: Look(DayOf(t), scale))).ToArray();
+        var views = Enum.GetValues<Level.Theme>()
+            .Where(t => t < Level.Theme.MAX)
+            .Select(t => (Theme: t, Picture: Look(DayOf(t), scale)))
+            .ToArray();
         int wide = views[0].Picture.Width / scale + Gap, high = views[0].Picture.Height / scale + Gap + Caption;
         var captions = new Canvas(sheets, Gap + Columns * wide, Gap + (views.Length + Columns - 1) / Columns * high);
-        for (var i = 0; i < views.Length; i++) captions.Write(views[i].Theme.ToString(), Gap + i % Columns * wide, Gap + i / Columns * high);
+        for (var i = 0; i < views.Length; i++)
+            captions.Write(views[i].Theme.ToString(), Gap + i % Columns * wide, Gap + i / Columns * high);
 
         var page = captions.Paint(scale);
         for (var i = 0; i < views.Length; i++)
         {
-            var (view, left, top) = (views[i].Picture, (Gap + i % Columns * wide) * scale, (i / Columns * high + Gap + Caption) * scale);
-            for (var y = 0; y < view.Height; y++) view.Pixels.AsSpan(y * view.Width, view.Width).CopyTo(page.Pixels.AsSpan((top + y) * page.Width + left));
+            var (view, left, top) =
+                (views[i].Picture, (Gap + i % Columns * wide) * scale, (i / Columns * high + Gap + Caption) * scale);
+            for (var y = 0; y < view.Height; y++)
+                view.Pixels.AsSpan(y * view.Width, view.Width).CopyTo(page.Pixels.AsSpan((top + y) * page.Width + left));
         }
         return page;
     }

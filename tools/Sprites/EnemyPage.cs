@@ -52,8 +52,13 @@ public static class EnemyPage
 
         var own = rig.Piece.enemiesInThisChunk[0].GetAll<Renderer>().ToHashSet();
         var all = rig.Scene.Drawing.Quads.ToArray();
-        Quad[] quads = [.. rig.Scene.Drawing.Seen.Where(seen => own.Contains(seen.Who)).SelectMany(seen => all.Skip(seen.FirstQuad).Take(seen.QuadCount))];
+        Quad[] quads =
+        [
+            .. rig.Scene.Drawing.Seen.Where(seen => own.Contains(seen.Who))
+            .SelectMany(seen => all.Skip(seen.FirstQuad).Take(seen.QuadCount)),
+        ];
         var corners = quads.SelectMany(quad => new[] { quad.A, quad.B, quad.C, quad.D }).DefaultIfEmpty().ToArray();
-        return new Figure(key, quads, new Area(corners.Min(c => c.X), corners.Min(c => c.Y), corners.Max(c => c.X), corners.Max(c => c.Y)));
+        return new Figure(
+            key, quads, new Area(corners.Min(c => c.X), corners.Min(c => c.Y), corners.Max(c => c.X), corners.Max(c => c.Y)));
     }
 }

@@ -43,7 +43,8 @@ public static class Pages
                 canvas.Write(caption, x, y);
                 for (var i = 0; i < frames.Length; i++)
                     canvas.Put(frames[i], x + i % inLine * step, y + Caption + i / inLine * (frames[i].Height + Gap / 2));
-                (x, high) = (x + wide + Gap / 2, Math.Max(high, Caption + (frames.Length + inLine - 1) / inLine * (frames[0].Height + Gap / 2)));
+                (x, high) = (x + wide + Gap / 2,
+                    Math.Max(high, Caption + (frames.Length + inLine - 1) / inLine * (frames[0].Height + Gap / 2)));
             }
             return y + high + Gap;
         }

@@ -87,15 +87,18 @@ public static class ThemeSample
             void Layer(int at)
             {
                 canvas.Put(picture.Frames[0], 0, at);
-                foreach (var moving in canvas.Sheets.All.Where(s => s.Name.StartsWith(picture.Name + "."))) canvas.Stand(moving.Name, 0, at);
+                foreach (var moving in canvas.Sheets.All.Where(s => s.Name.StartsWith(picture.Name + ".")))
+                    canvas.Stand(moving.Name, 0, at);
             }
         }
     }
 
     private static void Draw(Canvas canvas, string theme, string[] rows, int left)
     {
-        var decorations = canvas.Sheets.All.Where(s => s.Name.StartsWith(theme + ".")).ToLookup(s => s.Name.Split('.')[1], s => s.Name);
-        var (standing, hanging, faces) = (decorations["on"].ToArray(), decorations["under"].ToArray(), decorations["face"].ToArray());
+        var decorations = canvas.Sheets.All.Where(s => s.Name.StartsWith(theme + "."))
+            .ToLookup(s => s.Name.Split('.')[1], s => s.Name);
+        var (standing, hanging, faces) =
+            (decorations["on"].ToArray(), decorations["under"].ToArray(), decorations["face"].ToArray());
         var count = 0;
 
         Each((c, x, y) =>
@@ -131,7 +134,8 @@ public static class ThemeSample
         }
 
         char At(int column, int row) =>
-            row < 0 || row >= rows.Length || column < 0 || column >= rows[row].Length ? ' ' : rows[row][column] == 'i' ? 'A' : rows[row][column];
+            row < 0 || row >= rows.Length || column < 0
+                || column >= rows[row].Length ? ' ' : rows[row][column] == 'i' ? 'A' : rows[row][column];
 
         void Cell(int column, int row)
         {

@@ -17,7 +17,8 @@ public sealed class Atlas
     // The lower rim of what is packed, as steps from left to right.
     private readonly List<Step> rim = [];
 
-    // Classes, not tuples: a published program brings the code for lists of classes along, and would compile the other at each start.
+    // Classes, not tuples: a published program brings the code for lists of classes along, and would compile the other at each
+    // start.
     private sealed record Step(int X, int Y, int Width);
 
     internal Atlas(IEnumerable<Sprite> sprites)
@@ -60,7 +61,9 @@ public sealed class Atlas
         sprite.Drawings = [];
     }
 
-    /// <summary>Takes the highest free place. One clear pixel stays between neighbours, so that nothing bleeds when turned.</summary>
+    /// <summary>
+    /// Takes the highest free place. One clear pixel stays between neighbours, so that nothing bleeds when turned.
+    /// </summary>
     private Frame Place(int width, int height)
     {
         var (best, bestY) = (-1, int.MaxValue);

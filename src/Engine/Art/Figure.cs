@@ -31,16 +31,34 @@ internal sealed class Figure(Sprite body, Sprite faces, Sprite lag, Sprite legs)
     {
         Sketch[] drawings = move switch
         {
-            "idle" => [Pose(Build.Rest, Lag.Level, Legs.Stand), Pose(Build.Squashed, Lag.Down, Legs.Stand), Pose(Build.Rest, Lag.Level, Legs.Stand, Face.Joy)],
+            "idle" =>
+            [
+                Pose(Build.Rest, Lag.Level, Legs.Stand),
+                Pose(Build.Squashed, Lag.Down, Legs.Stand),
+                Pose(Build.Rest, Lag.Level, Legs.Stand, Face.Joy),
+            ],
             "run" => [.. Step(Legs.Stride), .. Step(Legs.OtherStride)],
             "jump" => [Pose(Build.Stretched, Lag.Down, Legs.Jump, Face.Gasp)],
             "fall" => [Pose(Build.Rest, Lag.Up, Legs.Dangle, Face.Gasp, down: -1)],
             "slide" => [Pose(Build.Stretched, Lag.Up, Legs.Slide, right: Wall + body.Width / 2 - 1)],
             "roll" => Roll(),
-            "dead" => [Flash(), Pose(Build.Stretched, Lag.Up, Legs.Dangle, Face.Dead), Pose(Build.Squashed, Lag.Level, Legs.Apart, Face.Dead)],
+            "dead" =>
+            [
+                Flash(),
+                Pose(Build.Stretched, Lag.Up, Legs.Dangle, Face.Dead),
+                Pose(Build.Squashed, Lag.Level, Legs.Apart, Face.Dead),
+            ],
             "back" => [Shared(0), Shared(1), Shared(2), Flash(), Crouch(), Cheer()],
             "win" => [Cheer(), Crouch()],
-            _ => [Cheer(), Crouch(), Cheer().Recoloured(colour => colour == 0 ? colour : (byte)'8'), Shared(3), Shared(4), Shared(5)],
+            _ =>
+            [
+                Cheer(),
+                Crouch(),
+                Cheer().Recoloured(colour => colour == 0 ? colour : (byte)'8'),
+                Shared(3),
+                Shared(4),
+                Shared(5),
+            ],
         };
         return new Sprite
         {
@@ -104,7 +122,8 @@ internal sealed class Figure(Sprite body, Sprite faces, Sprite lag, Sprite legs)
         }
         if (LagsBehind) Carry(lag, (int)lagging, LagAt);
         // What lies right of and below the waist stays where it is.
-        var shaped = Sketch.From(body.Width - gain, body.Height + gain, (x, y) => rest[Source(x, waist.X, -gain), Source(y, waist.Y, gain)]);
+        var shaped = Sketch.From(
+            body.Width - gain, body.Height + gain, (x, y) => rest[Source(x, waist.X, -gain), Source(y, waist.Y, gain)]);
         sketch.Put(shaped, left + gain, top - gain);
         Carry(faces, (int)face, FaceAt);
         if (!LagsBehind) Carry(lag, (int)lagging, LagAt);
@@ -117,6 +136,8 @@ internal sealed class Figure(Sprite body, Sprite faces, Sprite lag, Sprite legs)
             top + at.Y - (at.Y + part.Height / 2 < waist.Y ? gain : 0));
     }
 
-    /// <summary>The row or column of the body at rest that shows at a place, when the waist is doubled (1) or left out (-1).</summary>
+    /// <summary>
+    /// The row or column of the body at rest that shows at a place, when the waist is doubled (1) or left out (-1).
+    /// </summary>
     private static int Source(int place, int waist, int gain) => place < waist + Math.Max(gain, 0) ? place : place - gain;
 }

@@ -23,7 +23,8 @@ public sealed class Palette
             if (lines[i].Length == 0 || lines[i][0] == '#') continue;
             var parts = lines[i].Split(' ', 3);
             if (parts.Length < 3 || parts[0].Length != 1 || !char.IsAsciiLetterOrDigit(parts[0][0])
-                || parts[1].Length != 6 || !int.TryParse(parts[1], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var rgb))
+                || parts[1].Length != 6
+                || !int.TryParse(parts[1], NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var rgb))
                 throw new ContentException(file, i + 1, "a colour is a letter or digit, rrggbb and a name");
             if (palette.Has(parts[0][0])) throw new ContentException(file, i + 1, $"colour '{parts[0]}' stands here twice");
             palette.colours[parts[0][0]] = new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb);

@@ -49,7 +49,9 @@ public sealed partial class Picture
         }
     }
 
-    /// <summary>Where an edge meets a row of pixels. Both triangles at an edge get the same answer: no gap, no pixel twice.</summary>
+    /// <summary>
+    /// Where an edge meets a row of pixels. Both triangles at an edge get the same answer: no gap, no pixel twice.
+    /// </summary>
     private static void Cross(Corner a, Corner b, float y, ref float from, ref float to)
     {
         if (a.Y > b.Y) (a, b) = (b, a);

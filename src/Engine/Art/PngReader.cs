@@ -75,7 +75,8 @@ public sealed class PngReader
 
     private static ReadOnlySpan<byte> NextChunk(scoped ref ReadOnlySpan<byte> file, out ReadOnlySpan<byte> type)
     {
-        Demand(file.Length >= ChunkFrame && BinaryPrimitives.ReadUInt32BigEndian(file) <= file.Length - ChunkFrame, "the file is cut off");
+        Demand(file.Length >= ChunkFrame && BinaryPrimitives.ReadUInt32BigEndian(file) <= file.Length - ChunkFrame,
+            "the file is cut off");
         int length = BinaryPrimitives.ReadInt32BigEndian(file);
         type = file.Slice(4, 4);
         var data = file.Slice(8, length);
@@ -131,9 +132,11 @@ public sealed class PngReader
         {
             int entry = Sample(row, first);
             Demand(entry < palette.Length / 3, "a colour is not in the palette");
-            return new(palette[entry * 3], palette[entry * 3 + 1], palette[entry * 3 + 2], entry < clear.Length ? clear[entry] : byte.MaxValue);
+            return new(palette[entry * 3], palette[entry * 3 + 1], palette[entry * 3 + 2],
+                entry < clear.Length ? clear[entry] : byte.MaxValue);
         }
-        byte alpha = colours is Colours.GreyAlpha or Colours.Rgba ? Level(channels - 1) : IsClear(row, first) ? byte.MinValue : byte.MaxValue;
+        byte alpha = colours is Colours.GreyAlpha
+            or Colours.Rgba ? Level(channels - 1) : IsClear(row, first) ? byte.MinValue : byte.MaxValue;
         return colours is Colours.Grey or Colours.GreyAlpha
             ? new(Level(0), Level(0), Level(0), alpha)
             : new(Level(0), Level(1), Level(2), alpha);

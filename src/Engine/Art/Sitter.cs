@@ -65,7 +65,9 @@ internal sealed class Sitter
         for (var i = 0; i < (quarters & 3); i++) (sketch, gaze) = (sketch.Turned(), (Size - gaze.Y, gaze.X));
     }
 
-    /// <summary>Slants him about his eyes, to the right (1) or left (-1). His face slides as one piece, so that it stays as drawn.</summary>
+    /// <summary>
+    /// Slants him about his eyes, to the right (1) or left (-1). His face slides as one piece, so that it stays as drawn.
+    /// </summary>
     public void Lean(int side)
     {
         int brow = top + features.LeftEye.Y - 2, chin = top + features.Mouth.Y + features.Mouth.Height + 1;

@@ -1,6 +1,8 @@
 namespace Plinder.Engine;
 
-/// <summary>A drawing in the making, a palette letter a pixel, y down. Outside it all is clear, and what is put there is lost.</summary>
+/// <summary>
+/// A drawing in the making, a palette letter a pixel, y down. Outside it all is clear, and what is put there is lost.
+/// </summary>
 internal sealed class Sketch(int width, int height, byte[] pixels)
 {
     public const byte Ink = (byte)'0';

@@ -1,6 +1,8 @@
 namespace Plinder.Engine;
 
-/// <summary>Reads the recipes of characters ("@ nori figure") and of poses ("@ wink pose"), and makes moves and selfies by them.</summary>
+/// <summary>
+/// Reads the recipes of characters ("@ nori figure") and of poses ("@ wink pose"), and makes moves and selfies by them.
+/// </summary>
 public sealed partial class SpriteSheets
 {
     private const string FigureRecipe = "figure", PoseRecipe = "pose";
@@ -16,13 +18,15 @@ public sealed partial class SpriteSheets
         public ContentException NotUnderstood() => Wrong($"'{string.Join(' ', Words)}' means nothing in a {Entry.Recipe}");
     }
 
-    private static IEnumerable<Command> CommandsOf(Entry recipe) => recipe.Commands!.Select(c => new Command(recipe, c.Line, c.Text.Split(' ')));
+    private static IEnumerable<Command> CommandsOf(Entry recipe)
+        => recipe.Commands!.Select(c => new Command(recipe, c.Line, c.Text.Split(' ')));
 
     private List<Sprite> MakeFigures(List<Entry> recipes)
     {
         var poses = new Dictionary<string, Entry>();
         foreach (var pose in recipes.Where(recipe => recipe.Recipe == PoseRecipe))
-            if (!poses.TryAdd(pose.Sprite.Name, pose)) throw pose.Wrong($"the pose '{pose.Sprite.Name}' stands in the sheets twice");
+            if (!poses.TryAdd(pose.Sprite.Name, pose))
+                throw pose.Wrong($"the pose '{pose.Sprite.Name}' stands in the sheets twice");
 
         var figures = recipes.FindAll(recipe => recipe.Recipe == FigureRecipe);
         var work = figures.ConvertAll(figure => Task.Run(() => MakeFigure(figure, poses)));
@@ -38,7 +42,9 @@ public sealed partial class SpriteSheets
     {
         var name = recipe.Sprite.Name;
         Sprite Needed(string sprite) => Made(recipe, recipe.Line, sprite);
-        var figure = Find($"{name}.body") is { } body ? new Figure(body, Needed($"{name}.face"), Needed($"{name}.lag"), Needed("figure.legs")) : null;
+        var figure = Find($"{name}.body") is { } body
+            ? new Figure(body, Needed($"{name}.face"), Needed($"{name}.lag"), Needed("figure.legs"))
+            : null;
         var features = new Sitter.Features();
         var selfies = new List<Command>();
         foreach (var c in CommandsOf(recipe))
@@ -53,7 +59,9 @@ public sealed partial class SpriteSheets
                     var swap = ReadSwap(recipe, c.Line, colours);
                     figure.LegColours = colour => swap[colour];
                     break;
-                case ["eyes", _, _, _, _, _]: (features.LeftEye, features.RightEye) = (new(c[1], c[3], c[4], c[5]), new(c[2], c[3], c[4], c[5])); break;
+                case ["eyes", _, _, _, _, _]:
+                    (features.LeftEye, features.RightEye) = (new(c[1], c[3], c[4], c[5]), new(c[2], c[3], c[4], c[5]));
+                    break;
                 case ["mouth", _, _, _, _]: features.Mouth = new(c[1], c[2], c[3], c[4]); break;
                 case ["crown", _, _]: features.Crown = (c[1], c[2]); break;
                 case ["selfie", _, _, ..]: selfies.Add(c); break;
@@ -62,16 +70,20 @@ public sealed partial class SpriteSheets
 
         var made = new List<Sprite>();
         foreach (var move in Figure.Moves)
-            if (figure != null && Find($"{name}.{move}") == null) made.Add(figure.Make($"{name}.{move}", move, Needed($"{Model}.{move}")));
+            if (figure != null && Find($"{name}.{move}") == null)
+                made.Add(figure.Make($"{name}.{move}", move, Needed($"{Model}.{move}")));
         for (var i = 0; i < selfies.Count; i++)
         {
-            var pose = poses.GetValueOrDefault(selfies[i].Words[1]) ?? throw selfies[i].Wrong($"no pose is called '{selfies[i].Words[1]}'");
+            var pose = poses.GetValueOrDefault(selfies[i].Words[1])
+                ?? throw selfies[i].Wrong($"no pose is called '{selfies[i].Words[1]}'");
             made.Add(MakeSelfie($"{name}.selfie{i + 1}", selfies[i], pose, new(Needed($"{name}.portrait"), features)));
         }
         return made;
     }
 
-    /// <summary>"selfie POSE BACKDROP PROP ...": he poses before the backdrop and behind the props, and the photo is framed.</summary>
+    /// <summary>
+    /// "selfie POSE BACKDROP PROP ...": he poses before the backdrop and behind the props, and the photo is framed.
+    /// </summary>
     private Sprite MakeSelfie(string name, Command selfie, Entry pose, Sitter sitter)
     {
         Sprite Named(Command asking, string sprite) => Made(asking.Entry, asking.Line, sprite);

@@ -10,7 +10,8 @@ public sealed partial class SpriteSheets
     private static readonly string[] inks = ["86", "dc", "sr", "hg"];
     private readonly Typeface?[] typefaces = new Typeface?[12];
 
-    public Typeface Typeface(Face face, Ink ink = Ink.White) => typefaces[(int)face * 4 + (int)ink] ??= new Typeface(this, face, ink);
+    public Typeface Typeface(Face face, Ink ink = Ink.White)
+        => typefaces[(int)face * 4 + (int)ink] ??= new Typeface(this, face, ink);
 
     internal static string LetterName(string name, Face face, Ink ink)
         => (face, ink) == (Face.Sign, Ink.White) ? name : $"{name}.{face}.{ink}";
@@ -42,7 +43,8 @@ public sealed partial class SpriteSheets
                     Width = width,
                     Height = height,
                     Play = sprite.Play,
-                    Drawings = drawings.ConvertAll(d => Array.ConvertAll(d, p => p == '8' ? (byte)colours[0] : p == '6' ? (byte)colours[1] : p)),
+                    Drawings = drawings.ConvertAll(
+                        d => Array.ConvertAll(d, p => p == '8' ? (byte)colours[0] : p == '6' ? (byte)colours[1] : p)),
                 };
                 byName[letter.Name] = letter;
                 made.Add(letter);
@@ -74,6 +76,7 @@ public sealed partial class SpriteSheets
                 if (shape[y * w + x]) to[(y + 1) * wide + x + 1] = y < h * 3 / 4 ? (byte)'8' : (byte)'6';
         return to;
 
-        bool Full(int x, int y) => x > 0 && y > 0 && x < width - 1 && y < height - 1 && letter[y * width + x] is not (0 or (byte)'0');
+        bool Full(int x, int y)
+            => x > 0 && y > 0 && x < width - 1 && y < height - 1 && letter[y * width + x] is not (0 or (byte)'0');
     }
 }

@@ -45,7 +45,9 @@ public sealed partial class SpriteSheets
         return swap;
     }
 
-    /// <summary>"fill C x y w h", "put name x y", "row name x y", "col name x y end"; the last three with flipx, flipy, ab>cd.</summary>
+    /// <summary>
+    /// "fill C x y w h", "put name x y", "row name x y", "col name x y end"; the last three with flipx, flipy, ab>cd.
+    /// </summary>
     private void Follow(Entry entry, int line, string[] words)
     {
         var numbers = words[0] switch

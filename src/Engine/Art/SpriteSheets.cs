@@ -48,7 +48,8 @@ public sealed partial class SpriteSheets
     }
 
     /// <summary>A sprite and, unless it is drawn row by row, how to make it: from another one or by commands.</summary>
-    private sealed record Entry(string File, int Line, Sprite Sprite, string? Like, string Swap, List<(int Line, string Text)>? Commands)
+    private sealed record Entry(
+        string File, int Line, Sprite Sprite, string? Like, string Swap, List<(int Line, string Text)>? Commands)
     {
         /// <summary>"figure" or "pose": no picture itself, but commands that tell how others are made.</summary>
         public string? Recipe { get; init; }
@@ -104,16 +105,20 @@ public sealed partial class SpriteSheets
         int.TryParse(word, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out var n)
             ? n : throw entry.Wrong($"'{word}' is no whole number", line);
 
-    /// <summary>"@ name 16x16 pivot=8,8 fps=10 loop play=0,1,1", "@ name 9x9 compose" or "@ name like=other swap=ab>cd".</summary>
+    /// <summary>
+    /// "@ name 16x16 pivot=8,8 fps=10 loop play=0,1,1", "@ name 9x9 compose" or "@ name like=other swap=ab>cd".
+    /// </summary>
     private static Entry ReadHead(string file, int line, string text)
     {
         var words = text.Split(' ');
         var sprite = new Sprite { Name = words.ElementAtOrDefault(1) ?? "", Fps = 10 };
         var entry = new Entry(file, line, sprite, null, "", null);
         int Number(string word) => Whole(entry, line, word);
-        static string? After(string key, string word) => word.StartsWith(key, StringComparison.Ordinal) ? word[key.Length..] : null;
+        static string? After(string key, string word)
+            => word.StartsWith(key, StringComparison.Ordinal) ? word[key.Length..] : null;
 
-        if (words.Length < 3 || words[0] != "@" || sprite.Name.Length == 0) throw entry.Wrong("a sprite starts with '@ name WxH'");
+        if (words.Length < 3 || words[0] != "@" || sprite.Name.Length == 0)
+            throw entry.Wrong("a sprite starts with '@ name WxH'");
         if (words is [_, _, FigureRecipe or PoseRecipe]) return entry with { Recipe = words[2], Commands = [] };
         if (After("like=", words[2]) is { } like)
             return words.Length == 3 || words.Length == 4 && After("swap=", words[3]) != null

@@ -19,7 +19,8 @@ public readonly record struct Area(float Left, float Bottom, float Right, float 
 
     /// <summary>The smallest one around both.</summary>
     public Area With(in Area other)
-        => new(MathF.Min(Left, other.Left), MathF.Min(Bottom, other.Bottom), MathF.Max(Right, other.Right), MathF.Max(Top, other.Top));
+        => new(MathF.Min(Left, other.Left), MathF.Min(Bottom, other.Bottom),
+            MathF.Max(Right, other.Right), MathF.Max(Top, other.Top));
 
     /// <summary>Whether they share more than an edge.</summary>
     public bool Meets(in Area other) => Left < other.Right && other.Left < Right && Bottom < other.Top && other.Bottom < Top;

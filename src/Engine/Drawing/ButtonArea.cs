@@ -1,6 +1,8 @@
 namespace Plinder.Engine;
 
-/// <summary>More room for a button: what this object shows takes presses for it, and the button sinks as if it were hit.</summary>
+/// <summary>
+/// More room for a button: what this object shows takes presses for it, and the button sinks as if it were hit.
+/// </summary>
 public sealed class ButtonArea(UiButton button) : Component
 {
     protected override void PointerPressed() => button.RunPointerPressed();

@@ -166,7 +166,8 @@ public sealed partial class Drawing(Scene scene)
         SortCameras();
     }
 
-    internal void SortCameras() => cameras.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Key.CompareTo(b.Key));
+    internal void SortCameras()
+        => cameras.Sort(static (a, b) => a.Order != b.Order ? a.Order.CompareTo(b.Order) : a.Key.CompareTo(b.Key));
 
     internal void Switched(Mask mask)
     {

@@ -5,7 +5,8 @@ public sealed class Panel : Renderer
 {
     private readonly SpriteRenderer picture = new();
 
-    public Panel(string sprite, float width, float height, int order = 0) => (Name, Size, Order) = (sprite, new(width, height), order);
+    public Panel(string sprite, float width, float height, int order = 0) => (Name, Size, Order) =
+        (sprite, new(width, height), order);
 
     public string? Name { get => picture.Name; set => picture.Name = value; }
     public Vector2 Size { get; set; }
@@ -25,7 +26,13 @@ public sealed class Panel : Renderer
         }
         var (frame, area) = (sprite.Frames[0], LocalBounds);
         int w = frame.Width / 3, h = frame.Height / 3;
-        float[] x = [area.Left, area.Left + w, area.Right - w, area.Right], y = [area.Top, area.Top - h, area.Bottom + h, area.Bottom];
+        float[] x = [area.Left, area.Left + w, area.Right - w, area.Right], y =
+        [
+            area.Top,
+            area.Top - h,
+            area.Bottom + h,
+            area.Bottom,
+        ];
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
             {

@@ -87,7 +87,8 @@ public sealed class Pen
                 float width = MathF.Min(piece.Width, area.Right - x), height = MathF.Min(piece.Height, y - area.Bottom);
                 Add(new(x, y - height, x + width, y),
                     flipX ? piece.X + piece.Width - width : piece.X, flipY ? piece.Y + piece.Height - height : piece.Y,
-                    flipX ? piece.X + piece.Width : piece.X + width, flipY ? piece.Y + piece.Height : piece.Y + height, flipX, flipY);
+                    flipX ? piece.X + piece.Width : piece.X + width, flipY ? piece.Y
+                        + piece.Height : piece.Y + height, flipX, flipY);
             }
     }
 
@@ -123,15 +124,18 @@ public sealed class Pen
         Fill(view, colour);
     }
 
-    private Rgba Times(Rgba c) => new((byte)(c.R * tint.R / 255), (byte)(c.G * tint.G / 255), (byte)(c.B * tint.B / 255), (byte)(c.A * tint.A / 255));
+    private Rgba Times(Rgba c)
+        => new((byte)(c.R * tint.R / 255), (byte)(c.G * tint.G / 255), (byte)(c.B * tint.B / 255), (byte)(c.A * tint.A / 255));
 
     private void Add(in Area area, float u, float v, float endU, float endV, bool flipX, bool flipY)
     {
         if (flipX) (u, endU) = (endU, u);
         if (flipY) (v, endV) = (endV, v);
         float x = place.M31, y = place.M32;
-        float leftX = area.Left * place.M11, leftY = area.Left * place.M12, rightX = area.Right * place.M11, rightY = area.Right * place.M12;
-        float topX = area.Top * place.M21 + x, topY = area.Top * place.M22 + y, lowX = area.Bottom * place.M21 + x, lowY = area.Bottom * place.M22 + y;
+        float leftX = area.Left * place.M11, leftY = area.Left * place.M12,
+            rightX = area.Right * place.M11, rightY = area.Right * place.M12;
+        float topX = area.Top * place.M21 + x, topY = area.Top * place.M22
+            + y, lowX = area.Bottom * place.M21 + x, lowY = area.Bottom * place.M22 + y;
         brush.A = new(leftX + topX, leftY + topY, u, v);
         brush.B = new(leftX + lowX, leftY + lowY, u, endV);
         brush.C = new(rightX + lowX, rightY + lowY, endU, endV);
@@ -152,7 +156,9 @@ public sealed class Pen
 
     // ---- masks
 
-    /// <summary>Each mask takes its part out of what the masks before it have left, so nothing is drawn twice where they overlap.</summary>
+    /// <summary>
+    /// Each mask takes its part out of what the masks before it have left, so nothing is drawn twice where they overlap.
+    /// </summary>
     private void Cut()
     {
         rest.Clear();

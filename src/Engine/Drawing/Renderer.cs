@@ -35,9 +35,13 @@ public abstract class Renderer : Component
     public abstract Area LocalBounds { get; }
     /// <summary>What it covers in the world, upright also when it is turned.</summary>
     public Area Bounds => knowsBounds ? bounds : FindBounds();
-    /// <summary>Its <see cref="LocalBounds"/> never change. Each picture asks every renderer where it is; such a one answers from memory.</summary>
+    /// <summary>
+    /// Its <see cref="LocalBounds"/> never change. Each picture asks every renderer where it is; such a one answers from memory.
+    /// </summary>
     protected virtual bool KeepsItsSize => false;
-    /// <summary>Whether any of it lies in the view of a camera. No picture is needed for that, so the game is the same without one.</summary>
+    /// <summary>
+    /// Whether any of it lies in the view of a camera. No picture is needed for that, so the game is the same without one.
+    /// </summary>
     public bool IsSeen => Live && Visible && Scene.Drawing.IsInView(Bounds);
 
     private Area bounds;

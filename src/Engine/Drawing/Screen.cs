@@ -12,7 +12,8 @@ public static class Screen
     }
 
     /// <summary>What a second camera saw.</summary>
-    public static Picture Paint(Scene scene, Exposure exposure, float scale) => Paint(exposure.Quads, exposure.Size, scene.Drawing.Sheets, scale);
+    public static Picture Paint(Scene scene, Exposure exposure, float scale)
+        => Paint(exposure.Quads, exposure.Size, scene.Drawing.Sheets, scale);
 
     private static Picture Paint(ReadOnlySpan<Quad> quads, Vector2 size, SpriteSheets sheets, float scale)
     {

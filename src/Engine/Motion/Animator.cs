@@ -78,7 +78,9 @@ public sealed class Animator : Component
     /// <summary>While the last clip plays: called each frame with the object and the share of the clip gone by, 0 to 1.</summary>
     public Animator Track(Action<SceneObject, float> set) { clips[^1].Track += set; return this; }
 
-    /// <summary>When the last clip comes to this frame (0 is the first): calls the component of that kind on this object.</summary>
+    /// <summary>
+    /// When the last clip comes to this frame (0 is the first): calls the component of that kind on this object.
+    /// </summary>
     public Animator OnFrame<T>(int frame, Action<T> call) where T : Component
     {
         if (frame < 0 || frame > clips[^1].Frames) throw new ArgumentException($"clip \"{clips[^1].Name}\" has no frame {frame}");
@@ -96,14 +98,19 @@ public sealed class Animator : Component
     /// </summary>
     public Animator Go(string from, string to, string? when = null, float exit = -1)
     {
-        var conditions = (when ?? "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(Read).ToArray();
+        var conditions = (when ?? "")
+            .Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Select(Read)
+            .ToArray();
         foreach (var c in conditions) known.Add(c.Name);
         var rule = new Rule(Named(to), exit < 0 ? conditions.Length == 0 ? 1 : 0 : exit, conditions);
         (from == "*" ? always : Named(from).Rules).Add(rule);
         return this;
     }
 
-    /// <summary>Values that no rule asks for, but the game reads back or a track uses. Setting any other name is warned of.</summary>
+    /// <summary>
+    /// Values that no rule asks for, but the game reads back or a track uses. Setting any other name is warned of.
+    /// </summary>
     public Animator Declare(params string[] names)
     {
         known.UnionWith(names);
@@ -114,10 +121,13 @@ public sealed class Animator : Component
     {
         if (text[0] == '!') return new(text[1..], '!', 0);
         int sign = text.IndexOfAny(['=', '<', '>']);
-        return sign < 0 ? new(text, '?', 0) : new(text[..sign].Trim(), text[sign], float.Parse(text[(sign + 1)..], CultureInfo.InvariantCulture));
+        return sign < 0
+            ? new(text, '?', 0)
+            : new(text[..sign].Trim(), text[sign], float.Parse(text[(sign + 1)..], CultureInfo.InvariantCulture));
     }
 
-    private Part Named(string name) => clips.Find(c => c.Name == name) ?? throw new ArgumentException($"no clip is called \"{name}\"");
+    private Part Named(string name)
+        => clips.Find(c => c.Name == name) ?? throw new ArgumentException($"no clip is called \"{name}\"");
 
     // ---- telling it
 
@@ -152,14 +162,17 @@ public sealed class Animator : Component
     protected override void Created()
     {
         now = clips[0];
-        picture = Child == null ? Object.GetInChildren<SpriteRenderer>(alsoInactive: true) : Object.Child(Child)?.Get<SpriteRenderer>();
+        picture = Child == null
+            ? Object.GetInChildren<SpriteRenderer>(alsoInactive: true)
+            : Object.Child(Child)?.Get<SpriteRenderer>();
         foreach (var clip in clips)
         {
             if (clip.Sprite != null && SpriteSheets.Shared.Find(clip.Sprite) == null)
                 Scene.Log.Warn($"The animator of {Object.Name} asks for the sprite \"{clip.Sprite}\", which is in no sheet.");
             foreach (var (_, listener, _) in clip.Events)
                 if (!Object.Components.Any(listener.IsInstanceOfType))
-                    throw new InvalidOperationException($"clip \"{clip.Name}\" calls a {listener.Name}, and {Object.Name} has none");
+                    throw new InvalidOperationException(
+                        $"clip \"{clip.Name}\" calls a {listener.Name}, and {Object.Name} has none");
         }
     }
 
@@ -232,7 +245,9 @@ public sealed class Animator : Component
             int at = called++;
             foreach (var (place, listener, call) in clip.Events)
             {
-                bool due = place == clip.Frames ? at > 0 && at % clip.Frames == 0 : at % clip.Frames == place && (clip.Loops || at < clip.Frames);
+                bool due = place == clip.Frames
+                    ? at > 0 && at % clip.Frames == 0
+                    : at % clip.Frames == place && (clip.Loops || at < clip.Frames);
                 if (!due) continue;
                 foreach (var c in Object.Components)
                     if (listener.IsInstanceOfType(c)) { call(c); break; }

@@ -68,7 +68,8 @@ public sealed class Sequence : Tween
         else        // no calls on the way back
         {
             for (int i = parts.Count - 1; i >= 0 && !Done; i--)
-                if (parts[i].Start + parts[i].Tween.Length >= to) parts[i].Tween.Seek(Math.Max(0, to - parts[i].Start), back: true);
+                if (parts[i].Start + parts[i].Tween.Length >= to)
+                    parts[i].Tween.Seek(Math.Max(0, to - parts[i].Start), back: true);
         }
     }
 

@@ -49,7 +49,9 @@ public class Tween
     /// <summary>Stops where it is, without its calls.</summary>
     public void Kill() => done = true;
 
-    /// <summary>Jumps to its end and makes all calls that were still to come. An endless one ends with its present round.</summary>
+    /// <summary>
+    /// Jumps to its end and makes all calls that were still to come. An endless one ends with its present round.
+    /// </summary>
     public void Complete()
     {
         if (Done) return;
@@ -58,7 +60,12 @@ public class Tween
     }
 
     internal bool Orphaned => Gone(Target) || Gone(Owner);
-    private static bool Gone(object? item) => item switch { SceneObject o => !o.Exists(), Component c => !c.Exists(), _ => false };
+    private static bool Gone(object? item) => item switch
+    {
+        SceneObject o => !o.Exists(),
+        Component c => !c.Exists(),
+        _ => false,
+    };
 
     internal void Seek(double time, bool back = false)
     {

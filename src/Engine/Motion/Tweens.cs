@@ -12,7 +12,8 @@ public sealed class Tweens(Scene scene)
 
     // ---- places, angles, sizes
 
-    public Tween Move(SceneObject item, Vector2 to, float seconds) => Value(item, () => item.Position, v => item.Position = v, to, seconds);
+    public Tween Move(SceneObject item, Vector2 to, float seconds)
+        => Value(item, () => item.Position, v => item.Position = v, to, seconds);
     public Tween MoveX(SceneObject item, float to, float seconds)
         => Value(item, () => item.Position.X, v => item.Position = item.Position with { X = v }, to, seconds);
     public Tween MoveY(SceneObject item, float to, float seconds)
@@ -28,7 +29,8 @@ public sealed class Tweens(Scene scene)
     public Tween Move(Body body, Vector2 to, float seconds) => Value(body, () => body.Position, body.MoveTo, to, seconds);
 
     /// <summary>To an angle in the world, the shorter way round; a relative one turns by so many degrees.</summary>
-    public Tween Turn(SceneObject item, float to, float seconds) => Turn(item, () => item.Angle, v => item.Angle = v, to, seconds);
+    public Tween Turn(SceneObject item, float to, float seconds)
+        => Turn(item, () => item.Angle, v => item.Angle = v, to, seconds);
     public Tween TurnLocal(SceneObject item, float to, float seconds)
         => Turn(item, () => item.LocalAngle, v => item.LocalAngle = v, to, seconds);
 
@@ -42,7 +44,8 @@ public sealed class Tweens(Scene scene)
 
     // ---- colours
 
-    public Tween Fade(Renderer picture, float to, float seconds) => Value(picture, () => picture.Alpha, v => picture.Alpha = v, to, seconds);
+    public Tween Fade(Renderer picture, float to, float seconds)
+        => Value(picture, () => picture.Alpha, v => picture.Alpha = v, to, seconds);
 
     public Tween Tint(Renderer picture, Rgba to, float seconds)
     {
@@ -106,12 +109,17 @@ public sealed class Tweens(Scene scene)
 
     /// <summary>Rattles it about its place. Vibrato: jolts a second; randomness: how many degrees a jolt may stray from the
     /// opposite of the last.</summary>
-    public Tween ShakePosition(SceneObject item, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true)
-        => Blow(item, () => item.LocalPosition, v => item.LocalPosition = v, seconds, Jolts(strength, seconds, vibrato, randomness, fades));
-    public Tween ShakeScale(SceneObject item, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true)
-        => Blow(item, () => item.LocalScale, v => item.LocalScale = v, seconds, Jolts(strength, seconds, vibrato, randomness, fades));
+    public Tween ShakePosition(
+        SceneObject item, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true)
+        => Blow(item, () => item.LocalPosition, v => item.LocalPosition = v, seconds,
+            Jolts(strength, seconds, vibrato, randomness, fades));
+    public Tween ShakeScale(
+        SceneObject item, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true)
+        => Blow(item, () => item.LocalScale, v => item.LocalScale = v, seconds,
+            Jolts(strength, seconds, vibrato, randomness, fades));
     /// <summary>The same for anything else: gives the way off its rest, at the end zero.</summary>
-    public Tween Shake(object? target, Action<Vector2> off, Vector2 strength, float seconds, int vibrato = 10, float randomness = 90, bool fades = true)
+    public Tween Shake(object? target, Action<Vector2> off, Vector2 strength, float seconds,
+        int vibrato = 10, float randomness = 90, bool fades = true)
         => Blow(target, static () => Vector2.Zero, off, seconds, Jolts(strength, seconds, vibrato, randomness, fades));
 
     private Tween Blow(object? target, Func<Vector2> get, Action<Vector2> set, float seconds, Vector2[] stops)

@@ -9,7 +9,9 @@ public enum BodyType : byte { Dynamic, Kinematic, Still }
 [Flags]
 public enum Freeze : byte { None = 0, X = 1, Y = 2, Angle = 4, Place = X | Y, All = X | Y | Angle }
 
-/// <summary>A rigid body: it moves its object, and all colliders on it and below it belong to it. Units and units a second.</summary>
+/// <summary>
+/// A rigid body: it moves its object, and all colliders on it and below it belong to it. Units and units a second.
+/// </summary>
 public sealed class Body : Component
 {
     private BodyType type = BodyType.Dynamic;

@@ -125,7 +125,8 @@ internal sealed class ColliderGrid
         var (from, direction) = (quest.From, quest.Direction);
         float length = quest.Way = quest.Length;
         if (length > 10000)     // an endless ray ends where the world does
-            length = MathF.Min(length, Vector2.Distance(Vector2.Clamp(from, lowest, highest), from) + Vector2.Distance(lowest, highest) + 1);
+            length = MathF.Min(
+                length, Vector2.Distance(Vector2.Clamp(from, lowest, highest), from) + Vector2.Distance(lowest, highest) + 1);
         var to = from + direction * length;
         var reach = quest.Half + new Vector2(quest.Radius + 2 * Edge);
         quest.Low = Vector2.Min(from, to) - reach;
@@ -142,9 +143,13 @@ internal sealed class ColliderGrid
 
         // Longer ways are walked row by row (or column by column) until nothing nearer can follow.
         bool upright = MathF.Abs(direction.Y) >= MathF.Abs(direction.X);
-        float speed = upright ? direction.Y : direction.X, start = upright ? from.Y : from.X, wideness = upright ? reach.Y : reach.X;
-        float drift = upright ? direction.X : direction.Y, side = upright ? from.X : from.Y, sideReach = upright ? reach.X : reach.Y;
-        var (row, last, turn) = speed > 0 ? (upright ? bottom : left, upright ? top : right, 1) : (upright ? top : right, upright ? bottom : left, -1);
+        float speed = upright ? direction.Y : direction.X, start = upright ? from.Y : from.X,
+            wideness = upright ? reach.Y : reach.X;
+        float drift = upright ? direction.X : direction.Y, side = upright ? from.X : from.Y,
+            sideReach = upright ? reach.X : reach.Y;
+        var (row, last, turn) = speed > 0
+            ? (upright ? bottom : left, upright ? top : right, 1)
+            : (upright ? top : right, upright ? bottom : left, -1);
         for (; ; row += turn)
         {
             // The part of the way on which the swept shape meets this row.
@@ -171,8 +176,10 @@ internal sealed class ColliderGrid
     {
         if (c.low.X > quest.High.X || c.high.X < quest.Low.X || c.low.Y > quest.High.Y || c.high.Y < quest.Low.Y) return;
         if ((c.LayerBit & quest.Layers) == 0 || !c.Live) return;
-        if (!Shapes.Sweep(c, quest.From, quest.Direction, quest.Way, quest.Half, quest.Radius, out float way, out var normal)) return;
-        if (quest.Found != null && (way > quest.Way || way == quest.Way && c.Number > quest.Found.Number)) return;     // the older of two equals
+        if (!Shapes.Sweep(c, quest.From, quest.Direction, quest.Way, quest.Half, quest.Radius, out float way, out var normal))
+            return;
+        // The older of two equals.
+        if (quest.Found != null && (way > quest.Way || way == quest.Way && c.Number > quest.Found.Number)) return;
         if (quest.Except != null && IsBelow(c.Object, quest.Except)) return;
         if (quest.Half == Vector2.Zero && quest.Radius == 0 && Grazes(c, quest, way)) return;
         if (quest.All != null)
@@ -199,14 +206,16 @@ internal sealed class ColliderGrid
             bool left = MathF.Abs(from.X - c.low.X) < near, right = MathF.Abs(from.X - c.high.X) < near;
             if (!left && !right) return false;
             if (way == 0) return !Solid(new(left ? c.low.X - 0.5f : c.high.X + 0.5f, from.Y), quest.Layers, c);
-            return Solid(new(left ? c.low.X + 0.5f : c.high.X - 0.5f, quest.Direction.Y > 0 ? c.low.Y - 1 : c.high.Y + 1), quest.Layers, c);
+            return Solid(new(left ? c.low.X + 0.5f : c.high.X - 0.5f, quest.Direction.Y > 0 ? c.low.Y - 1 : c.high.Y + 1),
+                quest.Layers, c);
         }
         if (quest.Direction.Y == 0)
         {
             bool bottom = MathF.Abs(from.Y - c.low.Y) < near, top = MathF.Abs(from.Y - c.high.Y) < near;
             if (!bottom && !top) return false;
             if (way == 0) return !Solid(new(from.X, bottom ? c.low.Y - 0.5f : c.high.Y + 0.5f), quest.Layers, c);
-            return Solid(new(quest.Direction.X > 0 ? c.low.X - 1 : c.high.X + 1, bottom ? c.low.Y + 0.5f : c.high.Y - 0.5f), quest.Layers, c);
+            return Solid(new(quest.Direction.X > 0 ? c.low.X - 1 : c.high.X + 1, bottom ? c.low.Y + 0.5f : c.high.Y - 0.5f),
+                quest.Layers, c);
         }
         return false;
     }
@@ -221,7 +230,8 @@ internal sealed class ColliderGrid
             if (Stops(c)) return true;
         return false;
 
-        bool Stops(Collider c) => c.Live && c != except && !c.IsTrigger && !c.OneWay && (c.LayerBit & layers) != 0 && Shapes.Holds(c, point)
+        bool Stops(Collider c) => c.Live && c != except && !c.IsTrigger && !c.OneWay
+            && (c.LayerBit & layers) != 0 && Shapes.Holds(c, point)
             && c.Owner is not { Type: BodyType.Dynamic };
     }
 

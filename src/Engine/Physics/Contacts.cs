@@ -33,7 +33,8 @@ internal sealed class Contacts(Scene scene, ColliderGrid field)
 
     public void NextStep() => step++;
 
-    public void Note(Collider a, Collider b, Vector2 normal, Vector2 velocity, int count, Vector2 first, Vector2 second, bool held)
+    public void Note(
+        Collider a, Collider b, Vector2 normal, Vector2 velocity, int count, Vector2 first, Vector2 second, bool held)
     {
         var pair = Touch(a, b, solid: true);
         bool turned = pair.A != a;
@@ -79,7 +80,7 @@ internal sealed class Contacts(Scene scene, ColliderGrid field)
                 foreach (var other in near)
                 {
                     if (!mine.IsTrigger && !other.IsTrigger || other.Owner == body || mine.IsSparedOrSpares(other)) continue;
-                    if (other.Owner is { Type: not BodyType.Still } && other.Number < mine.Number) continue;     // found from there
+                    if (other.Owner is { Type: not BodyType.Still } && other.Number < mine.Number) continue; // found from there
                     if (Shapes.Overlap(mine, other)) See(Touch(mine, other, solid: false));
                 }
             }
@@ -95,7 +96,8 @@ internal sealed class Contacts(Scene scene, ColliderGrid field)
         {
             if (pair.Seen == step) continue;
             known.Remove(pair.Key);
-            if (pair.Solid) Tell(pair, Steps.Collisions, static (c, collision) => c.RunCollisionEnded(collision.Other), "CollisionEnded");
+            if (pair.Solid)
+                Tell(pair, Steps.Collisions, static (c, collision) => c.RunCollisionEnded(collision.Other), "CollisionEnded");
             else Tell(pair, Steps.Triggers, static (c, collision) => c.RunTriggerLeft(collision.Other), "TriggerLeft");
         }
         foreach (var pair in last)
@@ -110,10 +112,12 @@ internal sealed class Contacts(Scene scene, ColliderGrid field)
             bool began = pair.Began == step;
             if (pair.Solid)
             {
-                if (began) Tell(pair, Steps.Collisions, static (c, collision) => c.RunCollisionBegan(collision), "CollisionBegan");
+                if (began)
+                    Tell(pair, Steps.Collisions, static (c, collision) => c.RunCollisionBegan(collision), "CollisionBegan");
                 else Tell(pair, Steps.CollisionStays, static (c, collision) => c.RunCollisionStays(collision), "CollisionStays");
             }
-            else if (began) Tell(pair, Steps.Triggers, static (c, collision) => c.RunTriggerEntered(collision.Other), "TriggerEntered");
+            else if (began)
+                Tell(pair, Steps.Triggers, static (c, collision) => c.RunTriggerEntered(collision.Other), "TriggerEntered");
             else Tell(pair, Steps.TriggerStays, static (c, collision) => c.RunTriggerStays(collision.Other), "TriggerStays");
         }
     }
@@ -136,7 +140,8 @@ internal sealed class Contacts(Scene scene, ColliderGrid field)
             collision.Other = isB ? pair.A : pair.B;
             collision.Normal = isB ? pair.Normal : -pair.Normal;
             collision.RelativeVelocity = isB ? pair.Velocity : -pair.Velocity;
-            (collision.Count, collision.First, collision.Second, collision.Held) = (pair.Count, pair.First, pair.Second, pair.Held);
+            (collision.Count, collision.First, collision.Second, collision.Held) =
+                (pair.Count, pair.First, pair.Second, pair.Held);
             try { run(listener, collision); }
             catch (Exception e) { scene.Log.Fault(listener, step, e); }
         }
@@ -153,7 +158,8 @@ internal sealed class Contacts(Scene scene, ColliderGrid field)
             for (int i = 0; i < item.Components.Count; i++)     // foreach would leave garbage here
             {
                 var component = item.Components[i];
-                if ((component.Live || left && component.On) && (Traits.Of(component).Steps & kind) != 0) listeners.Add(component);
+                if ((component.Live || left && component.On) && (Traits.Of(component).Steps & kind) != 0)
+                    listeners.Add(component);
             }
         }
     }

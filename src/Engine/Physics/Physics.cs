@@ -55,14 +55,17 @@ public sealed class Physics
     // ---- queries
 
     /// <summary>The nearest hit. Edges count as solid. Without an end the ray goes on to the end of the world.</summary>
-    public Hit Ray(Vector2 from, Vector2 direction, float length = float.PositiveInfinity, uint layers = Default, SceneObject? except = null)
+    public Hit Ray(
+        Vector2 from, Vector2 direction, float length = float.PositiveInfinity, uint layers = Default, SceneObject? except = null)
         => Sweep(from, default, 0, direction, length, layers, except);
 
     /// <summary>An upright box on its way; with length 0 it asks who is there.</summary>
-    public Hit BoxCast(Vector2 middle, Vector2 size, Vector2 direction, float length, uint layers = Default, SceneObject? except = null)
+    public Hit BoxCast(
+        Vector2 middle, Vector2 size, Vector2 direction, float length, uint layers = Default, SceneObject? except = null)
         => Sweep(middle, Vector2.Max(size / 2 - new Vector2(0.01f), new Vector2(0.001f)), 0, direction, length, layers, except);
 
-    public Hit CircleCast(Vector2 middle, float radius, Vector2 direction, float length, uint layers = Default, SceneObject? except = null)
+    public Hit CircleCast(
+        Vector2 middle, float radius, Vector2 direction, float length, uint layers = Default, SceneObject? except = null)
         => Sweep(middle, default, radius, direction, length, layers, except);
 
     private Hit Sweep(Vector2 from, Vector2 half, float radius, Vector2 direction, float length, uint layers, SceneObject? except)
@@ -72,7 +75,8 @@ public sealed class Physics
         return quest.Found == null ? default : new Hit(quest.Found, from + quest.Direction * quest.Way, quest.Normal, quest.Way);
     }
 
-    private ColliderGrid.Quest Quest(Vector2 from, Vector2 half, float radius, Vector2 direction, float length, uint layers, SceneObject? except)
+    private ColliderGrid.Quest Quest(
+        Vector2 from, Vector2 half, float radius, Vector2 direction, float length, uint layers, SceneObject? except)
     {
         float size = direction.Length();
         return new ColliderGrid.Quest
@@ -88,13 +92,15 @@ public sealed class Physics
     }
 
     /// <summary>All that the ray meets, the nearest first. Returns how many.</summary>
-    public int RayAll(Vector2 from, Vector2 direction, float length, List<Hit> list, uint layers = Default, SceneObject? except = null)
+    public int RayAll(
+        Vector2 from, Vector2 direction, float length, List<Hit> list, uint layers = Default, SceneObject? except = null)
     {
         list.Clear();
         var quest = Quest(from, default, 0, direction, length, layers, except);
         quest.All = list;
         field.Sweep(ref quest);
-        list.Sort(static (a, b) => a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider!.Number.CompareTo(b.Collider!.Number));
+        list.Sort(static (a, b) =>
+            a.Distance != b.Distance ? a.Distance.CompareTo(b.Distance) : a.Collider!.Number.CompareTo(b.Collider!.Number));
         return list.Count;
     }
 

@@ -33,7 +33,8 @@ public sealed class PolygonCollider(params Vector2[] corners) : Collider
             {
                 var there = corner - corners[i];
                 float leftOfSide = side.X * there.Y - side.Y * there.X;
-                if (leftOfSide < -0.001f) throw new ArgumentException("a polygon is convex and its corners run counter-clockwise");
+                if (leftOfSide < -0.001f)
+                    throw new ArgumentException("a polygon is convex and its corners run counter-clockwise");
             }
         }
         return corners;

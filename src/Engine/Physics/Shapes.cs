@@ -1,24 +1,29 @@
 namespace Plinder.Engine;
 
-/// <summary>The geometry behind queries: an upright box, a circle or a point that stands still or is swept, against one collider.</summary>
+/// <summary>
+/// The geometry behind queries: an upright box, a circle or a point that stands still or is swept, against one collider.
+/// </summary>
 internal static class Shapes
 {
     /// <summary>
     /// Sweeps a box of this half size, or a circle, along a direction of length 1. Edges count. A start inside gives way 0.
     /// </summary>
-    public static bool Sweep(Collider c, Vector2 from, Vector2 direction, float length, Vector2 half, float radius, out float way, out Vector2 normal)
+    public static bool Sweep(
+        Collider c, Vector2 from, Vector2 direction, float length, Vector2 half, float radius, out float way, out Vector2 normal)
     {
         float round = radius + c.Reach;
         if (c.Reach > 0)
         {
             if (half == Vector2.Zero) return Disc(c.Middle, round, from, direction, length, out way, out normal);
-            return Rounded([c.Middle - half, c.Middle + new Vector2(half.X, -half.Y), c.Middle + half, c.Middle + new Vector2(-half.X, half.Y)],
+            var across = new Vector2(half.X, -half.Y);
+            return Rounded([c.Middle - half, c.Middle + across, c.Middle + half, c.Middle - across],
                 round, from, direction, length, out way, out normal);
         }
         if (c.Outline == null)
         {
             if (radius == 0) return Box(c.low - half, c.high + half, from, direction, length, out way, out normal);
-            return Rounded([c.low, new(c.high.X, c.low.Y), c.high, new(c.low.X, c.high.Y)], round, from, direction, length, out way, out normal);
+            return Rounded([c.low, new(c.high.X, c.low.Y), c.high, new(c.low.X, c.high.Y)],
+                round, from, direction, length, out way, out normal);
         }
         if (radius > 0) return Rounded(c.Outline, round, from, direction, length, out way, out normal);
 
@@ -29,14 +34,16 @@ internal static class Shapes
         if (half != Vector2.Zero)
         {
             if (!Cut(Vector2.UnitX, c.high.X + half.X, ref normal) || !Cut(-Vector2.UnitX, half.X - c.low.X, ref normal)
-                || !Cut(Vector2.UnitY, c.high.Y + half.Y, ref normal) || !Cut(-Vector2.UnitY, half.Y - c.low.Y, ref normal)) return false;
+                || !Cut(Vector2.UnitY, c.high.Y + half.Y, ref normal)
+                || !Cut(-Vector2.UnitY, half.Y - c.low.Y, ref normal)) return false;
         }
         var outline = c.Outline;
         for (int i = 0; i < outline.Length; i++)
         {
             var side = outline[i + 1 < outline.Length ? i + 1 : 0] - outline[i];
             var outward = Vector2.Normalize(new Vector2(side.Y, -side.X));
-            if (!Cut(outward, Vector2.Dot(outward, outline[i]) + Vector2.Dot(Vector2.Abs(outward), half), ref normal)) return false;
+            if (!Cut(outward, Vector2.Dot(outward, outline[i]) + Vector2.Dot(Vector2.Abs(outward), half), ref normal))
+                return false;
         }
         if (enter < 0) normal = -direction;
         else way = enter;
@@ -57,7 +64,8 @@ internal static class Shapes
         }
     }
 
-    private static bool Box(Vector2 low, Vector2 high, Vector2 from, Vector2 direction, float length, out float way, out Vector2 normal)
+    private static bool Box(
+        Vector2 low, Vector2 high, Vector2 from, Vector2 direction, float length, out float way, out Vector2 normal)
     {
         float enter = float.NegativeInfinity, leave = length;
         way = 0;
@@ -89,7 +97,8 @@ internal static class Shapes
         return true;
     }
 
-    private static bool Disc(Vector2 middle, float radius, Vector2 from, Vector2 direction, float length, out float way, out Vector2 normal)
+    private static bool Disc(
+        Vector2 middle, float radius, Vector2 from, Vector2 direction, float length, out float way, out Vector2 normal)
     {
         way = 0;
         normal = -direction;
@@ -105,7 +114,8 @@ internal static class Shapes
     }
 
     /// <summary>A point against a convex outline grown by a radius: its sides moved outward, and a disc at each corner.</summary>
-    private static bool Rounded(ReadOnlySpan<Vector2> outline, float radius, Vector2 from, Vector2 direction, float length, out float way, out Vector2 normal)
+    private static bool Rounded(ReadOnlySpan<Vector2> outline, float radius, Vector2 from,
+        Vector2 direction, float length, out float way, out Vector2 normal)
     {
         way = 0;
         normal = -direction;
@@ -114,7 +124,8 @@ internal static class Shapes
         for (int i = 0; i < outline.Length; i++)
         {
             Vector2 a = outline[i], b = outline[i + 1 < outline.Length ? i + 1 : 0];
-            if (Disc(a, radius, from, direction, length, out float near, out var round) && near < way) (way, normal) = (near, round);
+            if (Disc(a, radius, from, direction, length, out float near, out var round) && near < way)
+                (way, normal) = (near, round);
             var side = b - a;
             float size = side.Length();
             if (size == 0) continue;
@@ -148,7 +159,11 @@ internal static class Shapes
     /// <summary>Whether two shapes share more than an edge; with a margin, whether they come that near.</summary>
     public static bool Overlap(Collider a, Collider b, float margin = 0)
     {
-        if (a.low.X - margin >= b.high.X || b.low.X - margin >= a.high.X || a.low.Y - margin >= b.high.Y || b.low.Y - margin >= a.high.Y) return false;
+        if (a.low.X - margin >= b.high.X || b.low.X - margin >= a.high.X
+            || a.low.Y - margin >= b.high.Y || b.low.Y - margin >= a.high.Y)
+        {
+            return false;
+        }
         if (a.Reach > 0 && b.Reach > 0) return Vector2.DistanceSquared(a.Middle, b.Middle) < Square(a.Reach + b.Reach + margin);
         if (a.Reach > 0) return Overlap(b, a.Middle, a.Reach + margin);
         if (b.Reach > 0) return Overlap(a, b.Middle, b.Reach + margin);

@@ -59,12 +59,14 @@ internal sealed partial class Solver
             // A ball meets corners, but one that has a neighbour beside or above it is part of a flat wall.
             var way = new Vector2(MathF.Sign(normal.X), MathF.Sign(normal.Y));
             var corner = new Vector2(way.X > 0 ? high.X : low.X, way.Y > 0 ? high.Y : low.Y);
-            return field.Solid(corner + way * new Vector2(1, -0.5f), layers, c) || field.Solid(corner + way * new Vector2(-0.5f, 1), layers, c);
+            return field.Solid(corner + way * new Vector2(1, -0.5f), layers, c)
+                || field.Solid(corner + way * new Vector2(-0.5f, 1), layers, c);
         }
         if (MathF.Abs(normal.X) <= MathF.Abs(normal.Y))
             return field.Solid(new(Between(point.X, low.X, high.X), normal.Y > 0 ? high.Y + 1 : low.Y - 1), layers, c);
         // A one-way platform beside it covers no side; but who walks on one as high as its top just walks on.
-        if (body.Collider.low.Y > high.Y - 0.5f && body.Collider.Owner?.Mover is { } mover && step - mover.GroundStep <= 1) return true;
+        if (body.Collider.low.Y > high.Y - 0.5f && body.Collider.Owner?.Mover is { } mover && step - mover.GroundStep <= 1)
+            return true;
         return field.Solid(new(normal.X > 0 ? high.X + 1 : low.X - 1, Between(point.Y, low.Y, high.Y)), layers, c);
 
         static float Between(float value, float low, float high)
@@ -80,9 +82,12 @@ internal sealed partial class Solver
     {
         var (c, other) = (tile.Collider, body.Collider);
         if (c.Outline != null || c.Reach > 0 || other.Outline != null || other.Reach > 0) return false;
-        var moved = new Vector2(body.Solid.Position.X, body.Solid.Position.Y) * Metre - other.Owner!.Mover!.Place;      // since the step began
+        // Since the step began.
+        var moved = new Vector2(body.Solid.Position.X, body.Solid.Position.Y) * Metre - other.Owner!.Mover!.Place;
         Vector2 low = other.low + moved, high = other.high + moved;
-        return MathF.Abs(normal.Y) >= MathF.Abs(normal.X) ? low.X >= c.high.X || high.X <= c.low.X : low.Y >= c.high.Y || high.Y <= c.low.Y;
+        return MathF.Abs(normal.Y) >= MathF.Abs(normal.X)
+            ? low.X >= c.high.X || high.X <= c.low.X
+            : low.Y >= c.high.Y || high.Y <= c.low.Y;
     }
 
     /// <summary>Remembers what a body stands on, and what is moved into it by hand.</summary>

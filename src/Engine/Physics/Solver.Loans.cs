@@ -97,7 +97,9 @@ internal sealed partial class Solver
         free.Add(part);
     }
 
-    /// <summary>Takes back what nobody needs, and lets the rest move as its colliders do, so that it pushes and carries.</summary>
+    /// <summary>
+    /// Takes back what nobody needs, and lets the rest move as its colliders do, so that it pushes and carries.
+    /// </summary>
     private void Carry()
     {
         Span<V> corners = stackalloc V[8];
@@ -124,7 +126,8 @@ internal sealed partial class Solver
             float quarters = c.Object.Angle - angle;
             if (retold) part.Angle += part.Quarters - quarters;
             (part.Upright, part.Quarters) = (c.Outline == null, quarters);
-            if (Reshape(part, corners) || retold) Put(part.Solid, new Vector2(part.Solid.Position.X, part.Solid.Position.Y) * Metre, part.Angle);
+            if (Reshape(part, corners) || retold)
+                Put(part.Solid, new Vector2(part.Solid.Position.X, part.Solid.Position.Y) * Metre, part.Angle);
             Drive(part, c, angle);
         }
     }

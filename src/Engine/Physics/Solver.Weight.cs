@@ -36,7 +36,9 @@ internal sealed partial class Solver
         return false;
     }
 
-    /// <summary>The library begins each step with the pushes of the last one, which are wrong for a body of another weight.</summary>
+    /// <summary>
+    /// The library begins each step with the pushes of the last one, which are wrong for a body of another weight.
+    /// </summary>
     private static void ForgetPushes(Mover mover)
     {
         for (var edge = mover.Solid.ContactList; edge != null; edge = edge.Next)

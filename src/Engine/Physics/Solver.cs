@@ -23,7 +23,9 @@ internal sealed partial class Solver
     private const float Inset = 0.01f, Outset = 0.05f;
     /// <summary>What goes further in a step has jumped there, and pushes nobody on its way.</summary>
     private const float LongestWay = 16;
-    /// <summary>Up to this speed a lift takes its riders along, down as well as up, instead of throwing and dropping them.</summary>
+    /// <summary>
+    /// Up to this speed a lift takes its riders along, down as well as up, instead of throwing and dropping them.
+    /// </summary>
     private const float Sticks = 150;
 
     /// <summary>A dynamic body in the library's world.</summary>
@@ -219,7 +221,8 @@ internal sealed partial class Solver
             force = default;
         }
         // Who stands on something goes down with it, unless it drops away.
-        mover.Ride = mover.Ground?.Part is { Lent: true } ground && mover.GroundStep == step - 1 && ground.Shift.Y < 0 && ground.Shift.Y > -Sticks
+        mover.Ride = mover.Ground?.Part is { Lent: true } ground && mover.GroundStep == step - 1
+            && ground.Shift.Y < 0 && ground.Shift.Y > -Sticks
             ? ground.Shift.Y : 0;
         velocity.Y += mover.Ride;
         if ((body.Freeze & Freeze.X) != 0) velocity.X = force.X = 0;

@@ -1,6 +1,8 @@
 namespace Plinder.Engine;
 
-/// <summary>A timed sequence, stepped once a frame. It dies when its object is switched off, unless it was told to rest then.</summary>
+/// <summary>
+/// A timed sequence, stepped once a frame. It dies when its object is switched off, unless it was told to rest then.
+/// </summary>
 public sealed class Routine
 {
     internal Component Owner = null!;

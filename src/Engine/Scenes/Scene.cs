@@ -65,7 +65,9 @@ public sealed class Scene
 
     // ---- scenes
 
-    /// <summary>Says what a scene is made of. All its components are created in their order before any of them is enabled.</summary>
+    /// <summary>
+    /// Says what a scene is made of. All its components are created in their order before any of them is enabled.
+    /// </summary>
     public static void Describe(string name, Func<IEnumerable<SceneObject>> roots) => descriptions[name] = roots;
 
     /// <summary>Asks for another scene; the present frame is finished first.</summary>

@@ -138,7 +138,8 @@ public sealed class SceneObject
             270 or -90 => (-1f, 0f),
             _ => MathF.SinCos(angle * MathF.PI / 180),
         };
-        return new Matrix3x2(cos * localScale.X, sin * localScale.X, -sin * localScale.Y, cos * localScale.Y, position.X, position.Y);
+        return new Matrix3x2(
+            cos * localScale.X, sin * localScale.X, -sin * localScale.Y, cos * localScale.Y, position.X, position.Y);
     }
 
     private void Spoil()
@@ -175,7 +176,8 @@ public sealed class SceneObject
         if (writtenStep == Scene.Clock.Steps && Vector2.DistanceSquared(oldPosition, localPosition) < 32 * 32)
         {
             float turn = localAngle - oldAngle;
-            drawn = Place(Vector2.Lerp(oldPosition, localPosition, part), MathF.Abs(turn) < 90 ? oldAngle + turn * part : localAngle);
+            drawn = Place(
+                Vector2.Lerp(oldPosition, localPosition, part), MathF.Abs(turn) < 90 ? oldAngle + turn * part : localAngle);
             if (Parent != null) drawn *= Parent.Drawn(part, frame);
         }
         else if (Parent == null) drawn = World;

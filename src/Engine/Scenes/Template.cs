@@ -72,7 +72,9 @@ public sealed class Template
     public SceneObject CopyInWorld(SceneObject? parent, Vector2 at, float angle = 0)
         => Copy(parent, parent?.ToLocal(at) ?? at, angle - (parent?.Angle ?? 0));
 
-    /// <summary>Makes the object without a scene, so that a caller can set its values before <see cref="Scene.Take(SceneObject)"/>.</summary>
+    /// <summary>
+    /// Makes the object without a scene, so that a caller can set its values before <see cref="Scene.Take(SceneObject)"/>.
+    /// </summary>
     public SceneObject Build()
     {
         var copy = new SceneObject(Name + "(Clone)");

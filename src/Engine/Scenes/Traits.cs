@@ -11,7 +11,8 @@ internal sealed record Traits(Steps Steps, int Order)
 
     private static Traits Read(Type type)
     {
-        bool Has(string method) => type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+        bool Has(string method)
+            => type.GetMethod(method, BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
         var steps = Steps.None;
         if (Has("PhysicsStep")) steps |= Steps.Physics;
         if (Has("FrameStep")) steps |= Steps.Frame;

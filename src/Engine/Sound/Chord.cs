@@ -31,9 +31,15 @@ internal sealed class Chord
     public static Chord? Read(string word)
     {
         var halves = word.Split('/');
-        if (halves.Length > 2 || Statement.ToneOf(halves[0], out int length) is not { } root || !kinds.TryGetValue(halves[0][length..], out var tones)) return null;
+        if (halves.Length > 2 || Statement.ToneOf(halves[0], out int length) is not { } root
+            || !kinds.TryGetValue(halves[0][length..], out var tones))
+        {
+            return null;
+        }
         if (halves.Length == 1) return new Chord(root, root, tones);
-        return Statement.ToneOf(halves[1], out length) is { } bass && length == halves[1].Length ? new Chord(root, bass, tones) : null;
+        return Statement.ToneOf(halves[1], out length) is { } bass && length == halves[1].Length
+            ? new Chord(root, bass, tones)
+            : null;
     }
 
     /// <summary>1, 3, 5 or 7 of the chord, counted from its root at the lowest note or above; 1 is the bass.</summary>

@@ -1,6 +1,8 @@
 namespace Plinder.Engine;
 
-/// <summary>Samples of an effect, or of a tune that may still be on its way: whoever plays it hears nothing until it is there.</summary>
+/// <summary>
+/// Samples of an effect, or of a tune that may still be on its way: whoever plays it hears nothing until it is there.
+/// </summary>
 public sealed class Clip
 {
     public const int Rate = 44100;
@@ -40,7 +42,8 @@ public sealed class Clip
     /// </summary>
     public void Prepare()
     {
-        if (render != null) work ??= Task.Factory.StartNew(Render, default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
+        if (render != null)
+            work ??= Task.Factory.StartNew(Render, default, TaskCreationOptions.LongRunning, TaskScheduler.Default);
 
         short[] Render()
         {

@@ -18,7 +18,8 @@ internal sealed class Instrument
                 case "like":
                     var name = line.Word("an instrument");
                     if (!band.TryGetValue(name, out var model)) throw line.Wrong($"no instrument \"{name}\" stands above");
-                    (Pan, Send, Low, Gate, Release, Glide, Run) = (model.Pan, model.Send, model.Low, model.Gate, model.Release, model.Glide, model.Run);
+                    (Pan, Send, Low, Gate, Release, Glide, Run) =
+                        (model.Pan, model.Send, model.Low, model.Gate, model.Release, model.Glide, model.Run);
                     layers.AddRange(model.layers);
                     break;
                 case "pan": Pan = line.Number(setting); break;

@@ -54,7 +54,9 @@ internal sealed partial class Layer
         var voices = new Oscillator[unison.Copies];
         for (int k = 0; k < voices.Length; k++)
         {
-            double detune = k == 0 && voices.Length == 1 ? 1 : Math.Pow(2, unison.Cents * (k / (voices.Length - 1.0) - .5) / 1200);
+            double detune = k == 0 && voices.Length == 1
+                ? 1
+                : Math.Pow(2, unison.Cents * (k / (voices.Length - 1.0) - .5) / 1200);
             voices[k] = new Oscillator(.37 * k % 1, detune, bell.Ratio, dice);
             dice.Next();
         }
@@ -89,7 +91,8 @@ internal sealed partial class Layer
                 // White noise has no pitch of its own: what moves is its colour.
                 float moved = wave == Wave.Noise && pitch == null ? shift / 12 : 0;
                 colour.Tune(float.Exp2(cutOff.At(t) + moved), resonance);
-                foreach (ref float x in part) x = filter switch { "lp" => colour.Low(x), "bp" => colour.Band(x), _ => colour.High(x) };
+                foreach (ref float x in part)
+                    x = filter switch { "lp" => colour.Low(x), "bp" => colour.Band(x), _ => colour.High(x) };
             }
             if (drive > 0) foreach (ref float x in part) x = Loudness.Soft(drive * x);
 
@@ -104,7 +107,8 @@ internal sealed partial class Layer
         }
 
         // In a loop every motion fits a whole number of times.
-        float Whole(float rate) => closes && rate > 0 ? MathF.Max(1, MathF.Round(rate * round / Clip.Rate)) * Clip.Rate / round : rate;
+        float Whole(float rate)
+            => closes && rate > 0 ? MathF.Max(1, MathF.Round(rate * round / Clip.Rate)) * Clip.Rate / round : rate;
 
         float Volume(float t)
         {
@@ -124,7 +128,8 @@ internal sealed partial class Layer
         if (pitch == null && note.Run is { } run) s = run.Pitches[(int)(t / run.Ms) % run.Pitches.Length];
         if (t < note.Glide.Ms) s += (note.Glide.From - note.Pitch) * (1 - t / note.Glide.Ms);
         s += motion.Shift + bend.At(t);
-        if (vibrato.Depth > 0) s += vibrato.Depth * MathF.Sin(MathF.Tau * motion.Vibrato * t / 1000) * (t < vibrato.Delay ? t / vibrato.Delay : 1);
+        if (vibrato.Depth > 0)
+            s += vibrato.Depth * MathF.Sin(MathF.Tau * motion.Vibrato * t / 1000) * (t < vibrato.Delay ? t / vibrato.Delay : 1);
         return Math.Min(440 * Math.Pow(2, (s - 69) / 12) / Clip.Rate, .45);
     }
 }

@@ -1,11 +1,20 @@
 namespace Plinder.Engine;
 
-/// <summary>One wave on its way through mouth, filter, clipping and volume. Several sound together in an effect or an instrument.</summary>
+/// <summary>
+/// One wave on its way through mouth, filter, clipping and volume. Several sound together in an effect or an instrument.
+/// </summary>
 internal sealed partial class Layer
 {
     private static readonly string[] waves = ["sine", "tri", "saw", "pulse", "noise"];
     private const string Vowels = "uoaei";
-    private static readonly float[][] formants = [[320, 800, 2250], [480, 950, 2400], [800, 1250, 2700], [500, 1800, 2600], [280, 2250, 3000]];
+    private static readonly float[][] formants =
+    [
+        [320, 800, 2250],
+        [480, 950, 2400],
+        [800, 1250, 2700],
+        [500, 1800, 2600],
+        [280, 2250, 3000],
+    ];
 
     private readonly Wave wave;
     private readonly float? pitch;
@@ -47,7 +56,10 @@ internal sealed partial class Layer
                 case "say": mouth = Mouth(line.Number("the size"), line); break;
                 case "uni": unison = (line.Count("the number of copies"), line.Number("the spread")); break;
                 case "at": start = line.Number(key); break;
-                case "rep": repeat = (line.Count("the number of times"), line.Number("the gap"), line.Optional(0), line.Optional(1), line.Optional(1)); break;
+                case "rep":
+                    repeat = (line.Count("the number of times"), line.Number("the gap"),
+                        line.Optional(0), line.Optional(1), line.Optional(1));
+                    break;
                 case "rnd": random = (line.Number("semitones"), line.Number("ms")); break;
                 case "drive": drive = line.Number(key); break;
                 default: throw line.Wrong($"unknown word \"{key}\"");
@@ -67,7 +79,9 @@ internal sealed partial class Layer
     private static Curve[] Mouth(float size, Statement line)
     {
         var said = line.Curve("a vowel", word =>
-            word.Length == 1 && Vowels.Contains(word[0]) ? Vowels.IndexOf(word[0]) : throw line.Wrong($"\"{word}\" is none of the vowels u o a e i"));
+            word.Length == 1 && Vowels.Contains(word[0])
+                ? Vowels.IndexOf(word[0])
+                : throw line.Wrong($"\"{word}\" is none of the vowels u o a e i"));
         return [.. Enumerable.Range(0, 3).Select(i => said.Select(vowel => Octave(size * formants[(int)vowel][i])))];
     }
 }

@@ -1,6 +1,8 @@
 namespace Plinder.Engine;
 
-/// <summary>Loudness as ears judge it (ITU-R BS.1770 without its gate), and the gain that follows from it: nobody sets one by ear.</summary>
+/// <summary>
+/// Loudness as ears judge it (ITU-R BS.1770 without its gate), and the gain that follows from it: nobody sets one by ear.
+/// </summary>
 internal static class Loudness
 {
     private const int Glance = Clip.Rate / 5;

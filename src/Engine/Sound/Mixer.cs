@@ -1,6 +1,8 @@
 namespace Plinder.Engine;
 
-/// <summary>Adds up all channels into one stereo stream. The speaker pulls it on its own thread; a test reads it by hand.</summary>
+/// <summary>
+/// Adds up all channels into one stereo stream. The speaker pulls it on its own thread; a test reads it by hand.
+/// </summary>
 public sealed class Mixer
 {
     private const int Block = 64;

@@ -1,6 +1,9 @@
 namespace Plinder.Engine;
 
-/// <summary>Plays one clip at a time. All of it may be set at any moment; what jumps is smoothed over a few milliseconds, so nothing clicks.</summary>
+/// <summary>
+/// Plays one clip at a time. All of it may be set at any moment; what jumps is smoothed over a few milliseconds, so nothing
+/// clicks.
+/// </summary>
 public sealed class MixerChannel
 {
     public const float Open = 22000;
@@ -26,9 +29,12 @@ public sealed class MixerChannel
     /// <summary>Seconds into the clip.</summary>
     public float Time => now?.Time ?? 0;
     /// <summary>Seconds until the channel is free at the present pitch: 0 when it is, infinite for a loop.</summary>
-    public float TimeLeft => now is not { } playing ? 0 : Loop ? float.PositiveInfinity : Math.Max(0, (Clip!.Length - playing.Time) / Pitch);
+    public float TimeLeft
+        => now is not { } playing ? 0 : Loop ? float.PositiveInfinity : Math.Max(0, (Clip!.Length - playing.Time) / Pitch);
 
-    /// <summary>Starts the clip in place of whatever plays here. Every setting is made anew; none is left from the clip before.</summary>
+    /// <summary>
+    /// Starts the clip in place of whatever plays here. Every setting is made anew; none is left from the clip before.
+    /// </summary>
     public void Play(Clip clip, float volume = 1, float pitch = 1, bool loop = false, float from = 0)
     {
         clip.Prepare();
@@ -61,7 +67,8 @@ public sealed class MixerChannel
 
     internal void Mix(Span<float> stereo)
     {
-        if (now is { } playing && !(Paused && playing.Silent) && !playing.Mix(stereo, Paused ? 0 : Volume, Pitch, Loop, CutOff)) now = null;
+        if (now is { } playing && !(Paused && playing.Silent) && !playing.Mix(stereo, Paused ? 0 : Volume, Pitch, Loop, CutOff))
+            now = null;
         if (leaving is { } last && (!last.Mix(stereo, 0, Pitch, Loop, CutOff) || last.Silent)) leaving = null;
     }
 }

@@ -27,10 +27,13 @@ internal sealed class Pattern(Statement head, int bar, Pattern? model)
         while (where.More) lines[^1].Words.Add((where, where.Word("a note")));
     }
 
-    /// <summary>Turns the lines into events. What the model has and this pattern does not write anew sounds as it does there.</summary>
+    /// <summary>
+    /// Turns the lines into events. What the model has and this pattern does not write anew sounds as it does there.
+    /// </summary>
     public void Resolve(IReadOnlyDictionary<string, Instrument> band)
     {
-        if (model != null) lines.InsertRange(0, model.lines.Where(theirs => lines.TrueForAll(mine => mine.Name != theirs.Name)).ToArray());
+        if (model != null)
+            lines.InsertRange(0, model.lines.Where(theirs => lines.TrueForAll(mine => mine.Name != theirs.Name)).ToArray());
         foreach (var line in lines.Where(line => line.Name == "chords")) ReadChords(line);
         if (Length == 0) throw head.Wrong("a pattern needs chords");
         foreach (var line in lines)
@@ -111,7 +114,8 @@ internal sealed class Pattern(Statement head, int bar, Pattern? model)
 
         void Check(Statement where)
         {
-            if (from != null && (at() - from) % bar is var over and not 0) throw where.Wrong($"a bar has {bar} steps, not {over}");
+            if (from != null && (at() - from) % bar is var over and not 0)
+                throw where.Wrong($"a bar has {bar} steps, not {over}");
             from = at();
         }
     }
@@ -119,7 +123,11 @@ internal sealed class Pattern(Statement head, int bar, Pattern? model)
     /// <summary>A line that is shorter than the pattern repeats.</summary>
     private IEnumerable<int> Rounds(Line line, int length)
     {
-        if (length == 0 || Length % length != 0) throw line.Words.LastOrDefault((head, "")).Item1.Wrong($"{length} steps of {line.Name} don't fill a pattern of {Length}");
+        if (length == 0 || Length % length != 0)
+        {
+            throw line.Words.LastOrDefault((head, "")).Item1.Wrong(
+                $"{length} steps of {line.Name} don't fill a pattern of {Length}");
+        }
         return Enumerable.Range(0, Length / length).Select(round => round * length);
     }
 
@@ -132,13 +140,17 @@ internal sealed class Pattern(Statement head, int bar, Pattern? model)
         return (halves[0], length);
     }
 
-    /// <summary>A note by name, by its degree in the chord with ' and , for octaves, or by letters that count chord tones upwards.</summary>
+    /// <summary>
+    /// A note by name, by its degree in the chord with ' and , for octaves, or by letters that count chord tones upwards.
+    /// </summary>
     private static int[]? Pitches(string note, Chord chord, int low)
     {
         if (Statement.NoteOf(note) is { } named) return [named];
         var plain = note.TrimEnd('\'', ',');
         int octaves = note.Count(c => c == '\'') - note.Count(c => c == ',');
         if (plain is "1" or "3" or "5" or "7") return [chord.Degree(plain[0] - '0', low) + 12 * octaves];
-        return plain != "" && plain.All(c => c is >= 'a' and <= 'h') ? [.. plain.Select(c => chord.Tone(c - 'a', low) + 12 * octaves)] : null;
+        return plain != "" && plain.All(c => c is >= 'a' and <= 'h')
+            ? [.. plain.Select(c => chord.Tone(c - 'a', low) + 12 * octaves)]
+            : null;
     }
 }

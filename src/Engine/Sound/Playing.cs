@@ -34,7 +34,9 @@ internal sealed class Playing(Clip clip, float from, float cutOff)
                 at = clip.LoopFrom + (at - count) % (count - clip.LoopFrom);
             }
             int whole = (int)at;
-            float l = Between(whole, (float)(at - whole), 0, count, loop), r = second == 0 ? l : Between(whole, (float)(at - whole), second, count, loop);
+            float l = Between(whole, (float)(at - whole), 0, count, loop), r = second == 0
+                ? l
+                : Between(whole, (float)(at - whole), second, count, loop);
             if (filtered) (l, r) = (left.Low(l), right.Low(r));
             now += step;
             stereo[i] += l * now;

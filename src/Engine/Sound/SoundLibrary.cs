@@ -35,7 +35,9 @@ public sealed class SoundLibrary
     /// <summary>None when no effect has that name. Made on the spot, in a few milliseconds, unless it stands ready.</summary>
     public Clip? Effect(string name) => effects.GetValueOrDefault(name)?.Value;
 
-    /// <summary>Never waits: the samples are made in the background once a channel plays the clip, and until then it is silent.</summary>
+    /// <summary>
+    /// Never waits: the samples are made in the background once a channel plays the clip, and until then it is silent.
+    /// </summary>
     public Clip? Tune(string name) => tunes.GetValueOrDefault(name);
 
     /// <summary>Makes all effects ready in the background, on all cores.</summary>
@@ -77,8 +79,11 @@ public sealed class SoundLibrary
     {
         line.Word("a kind");
         var name = line.Word("a name");
-        return Effects.ContainsKey(name) || Tunes.ContainsKey(name) ? throw line.Wrong($"there is a sound \"{name}\" already") : name;
+        return Effects.ContainsKey(name) || Tunes.ContainsKey(name)
+            ? throw line.Wrong($"there is a sound \"{name}\" already")
+            : name;
     }
 
-    private static short[] Whole(float[] samples) => Array.ConvertAll(samples, x => (short)MathF.Round(Math.Clamp(x, -1, 1) * short.MaxValue));
+    private static short[] Whole(float[] samples)
+        => Array.ConvertAll(samples, x => (short)MathF.Round(Math.Clamp(x, -1, 1) * short.MaxValue));
 }

@@ -53,7 +53,8 @@ internal sealed class Statement(string file, int line, string[] words)
         while (Peek?.IndexOf(':') is > 0 and int colon)
         {
             var point = words[next++];
-            if (!Number(point[..colon], out float time) || time < times[^1]) throw Wrong($"\"{point}\" is not a later point of {what}");
+            if (!Number(point[..colon], out float time) || time < times[^1])
+                throw Wrong($"\"{point}\" is not a later point of {what}");
             times.Add(time);
             values.Add(read(point[(colon + 1)..]));
         }
@@ -72,7 +73,8 @@ internal sealed class Statement(string file, int line, string[] words)
 
     public static int? NoteOf(string word)
     {
-        if (ToneOf(word, out int length) is not { } tone || word.Length != length + 1 || !char.IsAsciiDigit(word[^1])) return null;
+        if (ToneOf(word, out int length) is not { } tone || word.Length != length + 1 || !char.IsAsciiDigit(word[^1]))
+            return null;
         return tone + 12 * (word[^1] - '0' + 1);
     }
 

@@ -4,7 +4,10 @@ internal sealed partial class Tune
 {
     public const float Peak = .6f, Level = -24;
 
-    /// <summary>Where the loop begins, in steps; what stands before is heard once, the loop itself twice, because its first round has no past.</summary>
+    /// <summary>
+    /// Where the loop begins, in steps; what stands before is heard once, the loop itself twice, because its first round has no
+    /// past.
+    /// </summary>
     private int LoopSteps => again is > 0 ? Order.Skip(again.Value).Sum(pattern => pattern.Length) : 0;
     private bool Closes => !IsJingle && LoopSteps == 0;
 
@@ -77,7 +80,9 @@ internal sealed partial class Tune
                 var key = (string.Join(' ', voice), note.Length, from, take);
                 if (!ready.TryGetValue(key, out var sound))
                 {
-                    var order = new Note(voice[0], hold, hold == null ? 5 : player.Release) { Glide = (from, player.Glide), Take = take * 100 };
+                    var order = new Note(voice[0], hold,
+                        hold == null ? 5 : player.Release)
+                    { Glide = (from, player.Glide), Take = take * 100 };
                     ready[key] = sound = player.Play(voice.Length > 1 ? order with { Run = (voice, player.Run) } : order);
                 }
                 Add(bus, sound, start, gain);

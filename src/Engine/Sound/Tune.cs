@@ -1,6 +1,8 @@
 namespace Plinder.Engine;
 
-/// <summary>A note in the score: when, how long (none for a drum, which rings as long as it likes), which pitches, how loud.</summary>
+/// <summary>
+/// A note in the score: when, how long (none for a drum, which rings as long as it likes), which pitches, how loud.
+/// </summary>
 internal readonly record struct Event(int Step, int? Length, int[] Pitches, float Gain);
 
 /// <summary>A piece for the band, read from patterns of chords, notes and drums.</summary>
@@ -61,14 +63,16 @@ internal sealed partial class Tune
         {
             case "inst":
                 var name = line.Word("a name");
-                if (!band.TryAdd(name, instrument = new Instrument(line, band))) throw line.Wrong($"there is an instrument \"{name}\" already");
+                if (!band.TryAdd(name, instrument = new Instrument(line, band)))
+                    throw line.Wrong($"there is an instrument \"{name}\" already");
                 break;
             case "pattern":
                 name = line.Word("a name");
                 Pattern? model = null;
                 if (line.More && (line.Word("like") != "like" || !patterns.TryGetValue(line.Word("a pattern"), out model)))
                     throw line.Wrong("a pattern is \"like\" one that stands above");
-                if (!patterns.TryAdd(name, pattern = new Pattern(line, Bar, model))) throw line.Wrong($"there is a pattern \"{name}\" already");
+                if (!patterns.TryAdd(name, pattern = new Pattern(line, Bar, model)))
+                    throw line.Wrong($"there is a pattern \"{name}\" already");
                 break;
             case "order":
                 while (line.More)

@@ -52,7 +52,8 @@ public static partial class ChunkCatalogue
     {
         var left = families.Select(f => new Queue<string>(f)).ToList();
         var dealt = new List<string>();
-        for (; left.Count > 0; left.RemoveAll(f => f.Count == 0)) dealt.AddRange(left.Where(f => f.Count > 0).Select(f => f.Dequeue()));
+        for (; left.Count > 0; left.RemoveAll(f => f.Count == 0))
+            dealt.AddRange(left.Where(f => f.Count > 0).Select(f => f.Dequeue()));
         return dealt;
     }
 
@@ -61,7 +62,8 @@ public static partial class ChunkCatalogue
         foreach (var line in table.Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
         {
             var cells = line.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            string[] Elements(string kind) => [.. cells.Skip(5).SkipWhile(c => c != kind).Skip(1).TakeWhile(c => c is not ("trap" or "enemy"))];
+            string[] Elements(string kind)
+                => [.. cells.Skip(5).SkipWhile(c => c != kind).Skip(1).TakeWhile(c => c is not ("trap" or "enemy"))];
             var enemies = Elements("enemy");
             var traps = Elements("trap");
             for (var d = 0; d < 4; d++)
@@ -77,7 +79,8 @@ public static partial class ChunkCatalogue
         foreach (var range in ranges.Split(','))
         {
             var ends = range.Split('-');
-            for (var n = int.Parse(ends[0], CultureInfo.InvariantCulture); n <= int.Parse(ends[^1], CultureInfo.InvariantCulture); n++)
+            for (var n = int.Parse(ends[0], CultureInfo.InvariantCulture); n <= int.Parse(ends[^1],
+                CultureInfo.InvariantCulture); n++)
                 yield return n;
         }
     }

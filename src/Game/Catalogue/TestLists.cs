@@ -37,7 +37,8 @@ public static class TestLists
         testNewEnemiesEasy = Threes("""
             v111/s11_mo_easy_boomerang_## 1-2  v111/s11_mo_easy_eel_## 1-2  v111/s11_mo_easy_elevator_## 1-2
             v111/s11_mo_easy_giantcrab_## 1-2  v111/s11_mo_easy_mimic_## 1-3  v111/s11_mo_easy_snakeghost_## 1-2
-            v111/s11_mo_em_boomerang_## 1-2  v111/s11_mo_em_cloud_## 1-2  v111/s11_mo_em_eel_## 1-2  v111/s11_mo_em_elevator_## 1-2
+            v111/s11_mo_em_boomerang_## 1-2  v111/s11_mo_em_cloud_## 1-2  v111/s11_mo_em_eel_## 1-2
+            v111/s11_mo_em_elevator_## 1-2
             v111/s11_mo_em_giantcrab_## 1-2  v111/s11_mo_em_mimic_## 1-3  v111/s11_mo_em_snakeghost_## 1-2
             """),
         testNewEnemies1 = Threes("v111/s11_mo_boomerang_## 1-15  v111/s11_mo_cloud_## 1-15  v111/s11_mo_eel_## 1-4"),
@@ -48,7 +49,8 @@ public static class TestLists
             v111/s11_mo_h_giantcrab_## 1-2  v111/s11_mo_h_mimic_## 1-2  v111/s11_mo_h_snakeghost_## 1-2
             """),
         testAllCasino1 = Threes("""
-            v112/s12_kip_easy_bumper_## 1-3  v112/s12_kip_easy_flipper_## 1-4  v112/s12_kip_em_bumper_## 1-3  v112/s12_kip_em_flipper_## 1-2
+            v112/s12_kip_easy_bumper_## 1-3  v112/s12_kip_easy_flipper_## 1-4  v112/s12_kip_em_bumper_## 1-3
+            v112/s12_kip_em_flipper_## 1-2
             v112/s12_kip_h_bumper_## 1-2  v112/s12_kip_h_flipper_## 1-2  v112/s12_kip_med_bumper_## 1-20
             """, television: 1),
         testAllCasino2 = Threes("v112/s12_kip_med_bumper_## 21-26  v112/s12_kip_med_flipper_## 1-21", television: 1),
@@ -77,7 +79,8 @@ public static class TestLists
             13  _3bday_testlevels/test_homingblockxl# 1
             """),
         testAllCasinoFix = Threes("""
-            v112/s12_kip_med_bumper_## 24-25  v112/s12_kip_med_flipper_## 3,8  v112/s12_kip_h_bumper_## 1-2  v112/s12_ada_easy_vflipper_## 3
+            v112/s12_kip_med_bumper_## 24-25  v112/s12_kip_med_flipper_## 3,8  v112/s12_kip_h_bumper_## 1-2
+            v112/s12_ada_easy_vflipper_## 3
             """),
         testAllUpdate16 = Release("v116", (Place: 78, Extra: "v116/clock/s16_kip_M_clockblock_## 15")),
         testAllUpdate17 = Release("v117");
@@ -94,10 +97,13 @@ public static class TestLists
     private static List<TESTALL_DEF> Sections(string rows) =>
     [
         .. rows.Split('\n').Select(row => row.Split(' ', 2)).SelectMany(row =>
-            ChunkCatalogue.Parts(row[1]).SelectMany(f => f).Select(c => new TESTALL_DEF(c, int.Parse(row[0], CultureInfo.InvariantCulture)))),
+            ChunkCatalogue.Parts(row[1])
+                .SelectMany(f => f)
+                .Select(c => new TESTALL_DEF(c, int.Parse(row[0], CultureInfo.InvariantCulture)))),
     ];
 
     /// <summary>Three chunks a section; the second has one more when it counts the television.</summary>
     private static List<TESTALL_DEF> Threes(string families, int television = 0) =>
-        [.. ChunkCatalogue.Parts(families).SelectMany(f => f).Select((c, k) => new TESTALL_DEF(c, 16 - (k > 5 ? k - television : k) / 3))];
+        [.. ChunkCatalogue.Parts(families).SelectMany(f => f)
+            .Select((c, k) => new TESTALL_DEF(c, 16 - (k > 5 ? k - television : k) / 3))];
 }

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The game's own folder, as the makers' tools use it: what they write goes there, and a tester's pieces lie there.</summary>
+/// <summary>
+/// The game's own folder, as the makers' tools use it: what they write goes there, and a tester's pieces lie there.
+/// </summary>
 public static class OwnFolder
 {
     /// <summary>Where a file of this name is to be written; its folder exists afterwards.</summary>

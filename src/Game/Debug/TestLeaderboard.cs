@@ -36,7 +36,8 @@ public sealed class TestLeaderboard : Component
             .Add(new SceneObject("typed").At(-28, 0).Add(new Label("", order: order + 2) { Pivot = new(0, 0.5f) }))
             .Add(field);
         return new SceneObject(caption).At(Ui.At(108, y))
-            .Add(new SceneObject("caption").At(-75, 0).Add(new Label(Texts.Get(caption), order: order + 1) { Pivot = new(0, 0.5f) }))
+            .Add(new SceneObject("caption").At(-75, 0)
+                .Add(new Label(Texts.Get(caption), order: order + 1) { Pivot = new(0, 0.5f) }))
             .Add(box);
     }
 

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Keeps a number in the <see cref="Renderer.MaskLayer"/> of a picture: its own object's, unless it is given another.</summary>
+/// <summary>
+/// Keeps a number in the <see cref="Renderer.MaskLayer"/> of a picture: its own object's, unless it is given another.
+/// </summary>
 public sealed class MaskLink(Renderer? picture = null) : Component
 {
     private int m_Layer = 1;

@@ -109,7 +109,9 @@ public sealed class ParticleSystem : Renderer
         }
     }
 
-    /// <summary>New ones take the places of the dead: pictures are blended piece by piece, so the others must keep theirs.</summary>
+    /// <summary>
+    /// New ones take the places of the dead: pictures are blended piece by piece, so the others must keep theirs.
+    /// </summary>
     private void Emit()
     {
         if (owed < 1) return;

@@ -41,12 +41,15 @@ public sealed class Particles : Component
 
     protected override void Destroyed() => Clear();
 
-    public void Add(Vector2 position, Vector2 velocity, float friction, float scale, float deltaScale, float lifeTime, float accy, float depth = 0)
+    public void Add(Vector2 position, Vector2 velocity, float friction, float scale,
+        float deltaScale, float lifeTime, float accy, float depth = 0)
         => Add(default, position, velocity, friction, scale, deltaScale, lifeTime, accy, depth);
 
-    /// <summary>Starts a free particle; when all are flying, nothing happens. One with an animation of its own lives as long as that.</summary>
-    public void Add(FadeOutData fade, Vector2 position, Vector2 velocity, float friction, float scale, float deltaScale, float lifeTime,
-        float accy, float depth = 0)
+    /// <summary>
+    /// Starts a free particle; when all are flying, nothing happens. One with an animation of its own lives as long as that.
+    /// </summary>
+    public void Add(FadeOutData fade, Vector2 position, Vector2 velocity, float friction, float scale, float deltaScale,
+        float lifeTime, float accy, float depth = 0)
     {
         if (randomiseOrder) HalvernUtils.shuffle(particles);
         if (particles.Find(static p => p.lifeTime <= 0) is not { } particle) return;

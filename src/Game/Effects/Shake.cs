@@ -16,7 +16,8 @@ public sealed class Shake : Component
         if (Instance == this) Instance = null;
     }
 
-    public void DoShakePosition(float duration, float strength, int vibrato) => DoShakePosition(duration, new Vector2(strength), vibrato);
+    public void DoShakePosition(float duration, float strength, int vibrato)
+        => DoShakePosition(duration, new Vector2(strength), vibrato);
 
     public void DoShakePosition(float duration, Vector2 strength, int vibrato)
     {

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Carries an attack to whatever it has hit, so that the player, his pets and his shots need to know no species.</summary>
+/// <summary>
+/// Carries an attack to whatever it has hit, so that the player, his pets and his shots need to know no species.
+/// </summary>
 public static class Attacks
 {
     /// <summary>Attacks any object. False when it is no enemy, or one that this attack does not reach.</summary>
@@ -34,7 +36,8 @@ public static class Attacks
     private static bool Reaches(Attack attack, EnemyBase enemy) => attack switch
     {
         Attack.Invincible => enemy.CanBeKillByInvincibility(),
-        Attack.Pet or Attack.Bite => !enemy.dead && (enemy.forcePetKillable || enemy.petKillable && (enemy.exploding || enemy.stompable)),
+        Attack.Pet or Attack.Bite => !enemy.dead
+            && (enemy.forcePetKillable || enemy.petKillable && (enemy.exploding || enemy.stompable)),
         Attack.FireFruit => enemy.CanBeKillByFireFruit(),
         Attack.MuscleStop => enemy.CanBeAttackByMuscleYolk(),
         Attack.MuscleHit => enemy.muscleYolkKillable || enemy.canDizzyMuscleYolk,

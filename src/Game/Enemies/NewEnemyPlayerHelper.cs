@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Tells an enemy whether the player is in a box around it. The box is never mirrored, and walls are no matter.</summary>
+/// <summary>
+/// Tells an enemy whether the player is in a box around it. The box is never mirrored, and walls are no matter.
+/// </summary>
 public sealed class NewEnemyPlayerHelper : Component
 {
     public float width = 100, height = 100;
@@ -12,6 +14,7 @@ public sealed class NewEnemyPlayerHelper : Component
     public bool isPlayerInRange()
     {
         var middle = Position + new Vector2(offsetX, offsetY);
-        return there = Scene.Physics.BoxCast(middle, new Vector2(width, height), Vector2.UnitY, 0, Layers.Mask(Layers.player)).Any;
+        return there = Scene.Physics.BoxCast(middle, new Vector2(width, height),
+            Vector2.UnitY, 0, Layers.Mask(Layers.player)).Any;
     }
 }

@@ -51,13 +51,16 @@ public abstract class StandaloneEnemy : Component
         => Scene.Physics.Ray(Position + new Vector2(x, 0), -Vector2.UnitY, distance, Layers.Ground);
 
     /// <summary>Whether there is ground in this box, told as if it faced right.</summary>
-    protected bool GroundIn(Vector2 middle, Vector2 size) => Scene.Physics.BoxCast(Ahead(middle), size, Vector2.UnitY, 0, Layers.Ground);
+    protected bool GroundIn(Vector2 middle, Vector2 size)
+        => Scene.Physics.BoxCast(Ahead(middle), size, Vector2.UnitY, 0, Layers.Ground);
 
     /// <summary>Whether it looks at a wall from this point, told as if it faced right.</summary>
-    protected bool WallAhead(Vector2 from, float reach) => Scene.Physics.Ray(Ahead(from), new Vector2(Facing, 0), reach, Layers.Ground);
+    protected bool WallAhead(Vector2 from, float reach)
+        => Scene.Physics.Ray(Ahead(from), new Vector2(Facing, 0), reach, Layers.Ground);
 
     /// <summary>Whether no wall, floor or cloud lies between its origin and this place.</summary>
-    protected bool Sees(Vector2 place) => !Scene.Physics.Ray(Position, place - Position, Vector2.Distance(Position, place), Layers.Ground);
+    protected bool Sees(Vector2 place)
+        => !Scene.Physics.Ray(Position, place - Position, Vector2.Distance(Position, place), Layers.Ground);
 
     /// <summary>A line for the log, of an enemy that is being watched.</summary>
     protected void Print(string line)

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Keeps an enemy at the wall beside it: once while its puff still hides it, then every few frames until it dies.</summary>
+/// <summary>
+/// Keeps an enemy at the wall beside it: once while its puff still hides it, then every few frames until it dies.
+/// </summary>
 public abstract class WallSticker : Component
 {
     private const int framesBetween = 10;
@@ -33,7 +35,8 @@ public abstract class WallSticker : Component
     protected Hit StickTo(int side, float reach, float gap)
     {
         // From a step back: one that is placed on a corner of its wall would look straight through it.
-        var wall = Scene.Physics.Ray(Position - new Vector2(side, 0), new Vector2(side, 0), reach + 1, Layers.Mask(Layers.scenery));
+        var wall = Scene.Physics.Ray(
+            Position - new Vector2(side, 0), new Vector2(side, 0), reach + 1, Layers.Mask(Layers.scenery));
         if (wall) lastOffset = wall.Point - new Vector2(side * gap, 0);
         Position = lastOffset ?? Position;
         return wall;

@@ -15,7 +15,8 @@ public static partial class Globals
     /// <summary>A date that is none leaves the old one in force.</summary>
     public static void LoadRemoteValue()
     {
-        var remote = ADD_ENEMY_CHUNKS_FIX_DATE_REMOTE_VALUE = Outside.Remote.GetString("ADD_ENEMY_CHUNKS_FIX_DATE", DefaultFixDate);
+        var remote = ADD_ENEMY_CHUNKS_FIX_DATE_REMOTE_VALUE = Outside.Remote.GetString(
+            "ADD_ENEMY_CHUNKS_FIX_DATE", DefaultFixDate);
         Outside.Log.Line($"--ADD_ENEMY_CHUNKS_FIX_DATE_REMOTE_VALUE: {remote}");
         if (DateTime.TryParseExact("20" + remote, "yyyyMMdd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var date))
             ENEMY_CHUNKS_FIX_DATE = date;

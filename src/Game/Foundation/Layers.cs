@@ -4,7 +4,8 @@ namespace Plinder;
 public static class Layers
 {
     public const byte Default = 0, IgnoreRaycast = 1, UI = 2, player = 3, death = 4, heels = 5, scenery = 6, CloudPlatform = 7,
-        conveyor = 8, fruit = 9, enemy = 10, passableEnemy = 11, walkableEnemy = 12, melee = 13, missile = 14, deadly = 15, Water = 16, squasher = 17;
+        conveyor = 8, fruit = 9, enemy = 10, passableEnemy = 11, walkableEnemy = 12,
+            melee = 13, missile = 14, deadly = 15, Water = 16, squasher = 17;
 
     /// <summary>For a trigger that gathers fruit in the player's place.</summary>
     public const byte fruitGetter = 18;
@@ -45,7 +46,9 @@ public static class Layers
         (Water, Mask(enemy, passableEnemy, walkableEnemy)),
     ];
 
-    /// <summary>Enemies, their weapons and their shots never stand in each other's way. Their triggers do notice each other.</summary>
+    /// <summary>
+    /// Enemies, their weapons and their shots never stand in each other's way. Their triggers do notice each other.
+    /// </summary>
     private static readonly byte[] passEachOther = [enemy, passableEnemy, walkableEnemy, melee, missile];
 
     public static uint Mask(params ReadOnlySpan<byte> layers)

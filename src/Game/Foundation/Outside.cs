@@ -24,10 +24,15 @@ public static class Outside
     /// <summary>None of its own until the program gives it a file.</summary>
     public static RemoteSettings Remote { get; set; } = new();
 
-    /// <summary>The "date" header of a web page's answer; fails when there is no answer. Until the program asks the web, this machine is right.</summary>
+    /// <summary>
+    /// The "date" header of a web page's answer; fails when there is no answer. Until the program asks the web, this machine is
+    /// right.
+    /// </summary>
     public static Func<string, Task<string>> AskDate { get; set; } = static _ => Task.FromResult(Clock.GetUtcNow().ToString("R"));
 
-    /// <summary>What lies at an address, if it has no more than so many bytes. Until the program asks the web, nobody answers.</summary>
+    /// <summary>
+    /// What lies at an address, if it has no more than so many bytes. Until the program asks the web, nobody answers.
+    /// </summary>
     public static Func<string, int, Task<byte[]>> Fetch { get; set; } =
         static (_, _) => Task.FromException<byte[]>(new HttpRequestException("There is no web."));
 

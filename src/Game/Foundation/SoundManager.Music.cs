@@ -8,7 +8,8 @@ public sealed partial class SoundManager
 {
     public enum LowPassMode { NORMAL, BACKGROUND, DEEPBACKGROUND }
 
-    public const float LOWPASS_NORMAL_FREQUENCY = 22000, LOWPASS_BACKGROUND_FREQUENCY = 1500, LOWPASS_DEEPBACKGROUND_FREQUENCY = 250;
+    public const float LOWPASS_NORMAL_FREQUENCY = 22000, LOWPASS_BACKGROUND_FREQUENCY = 1500;
+    public const float LOWPASS_DEEPBACKGROUND_FREQUENCY = 250;
     /// <summary>As loud as the calendar leaves it, where the switch is.</summary>
     private const float ResumeVolume = 0.2f;
     private const float FadePerFrame = 0.08f;

@@ -68,25 +68,32 @@ public sealed partial class SoundManager : Component
         Play(clipName, 0, v, loop, duck_music, guarded: true);
 
     /// <summary>A shift of 0.5 plays half as fast again, and higher.</summary>
-    public void playSound(string clipName, float pitchShift, float v, bool loop = false, float duck_music = 1, int priority = 128) =>
+    public void playSound(string clipName, float pitchShift, float v,
+        bool loop = false, float duck_music = 1, int priority = 128) =>
         Play(clipName, pitchShift, v, loop, duck_music, guarded: true);
 
-    public void playSoundWithoutCooldown(string clipName, float pitchShift, float v, bool loop = false, float duck_music = 1, int priority = 128) =>
+    public void playSoundWithoutCooldown(string clipName, float pitchShift, float v,
+        bool loop = false, float duck_music = 1, int priority = 128) =>
         Play(clipName, pitchShift, v, loop, duck_music, guarded: false);
 
-    /// <summary>Only while the place is in view, above and below; with the check, only while the camera is on the climbing column.</summary>
-    public void playSoundInRange(string clipName, Vector2 position, float v = 0.8f, bool loop = false, float duck_music = 1, bool check_x = true)
+    /// <summary>
+    /// Only while the place is in view, above and below; with the check, only while the camera is on the climbing column.
+    /// </summary>
+    public void playSoundInRange(
+        string clipName, Vector2 position, float v = 0.8f, bool loop = false, float duck_music = 1, bool check_x = true)
     {
         if (IsHeard(position, check_x)) Play(clipName, 0, v, loop, duck_music, guarded: true);
     }
 
     /// <summary>Without the check the shift does not count.</summary>
-    public void playPitchedSoundInRange(string clipName, Vector2 position, float Pitch, float v = 0.8f, bool loop = false, float duck_music = 1, bool check_x = true)
+    public void playPitchedSoundInRange(string clipName, Vector2 position, float Pitch,
+        float v = 0.8f, bool loop = false, float duck_music = 1, bool check_x = true)
     {
         if (IsHeard(position, check_x)) Play(clipName, check_x ? Pitch : 0, v, loop, duck_music, guarded: true);
     }
 
-    public void playPitchedSoundInRangeWithoutCooldown(string clipName, Vector2 position, float Pitch, float v = 0.8f, bool loop = false, float duck_music = 1, bool check_x = true)
+    public void playPitchedSoundInRangeWithoutCooldown(string clipName, Vector2 position, float Pitch,
+        float v = 0.8f, bool loop = false, float duck_music = 1, bool check_x = true)
     {
         if (IsHeard(position, check_x)) Play(clipName, check_x ? Pitch : 0, v, loop, duck_music, guarded: !check_x);
     }
@@ -107,7 +114,8 @@ public sealed partial class SoundManager : Component
         Scene.Drawing.MainCamera is { } camera && camera.Bottom < position.Y && position.Y < camera.Top;
 
     private bool IsHeard(Vector2 position, bool onColumn) =>
-        IsPositionOnSoundRange(position) && (!onColumn || Scene.Drawing.MainCamera!.Get<GameCamera>() is { isOnOtherScreen: false });
+        IsPositionOnSoundRange(position)
+            && (!onColumn || Scene.Drawing.MainCamera!.Get<GameCamera>() is { isOnOtherScreen: false });
 
     /// <summary>The channel that plays it now, or none.</summary>
     private MixerChannel? Play(string name, float pitchShift, float volume, bool loop, float duck, bool guarded)

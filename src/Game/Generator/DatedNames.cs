@@ -6,7 +6,8 @@ public sealed record DatedNames(string minDate, List<string> names)
     /// <summary>
     /// What any day may choose from. One trap group can fill most of a day, so it waits until it has the chunks for that.
     /// </summary>
-    public static readonly DatedNames[] Enemies = ByRelease(Level.ELEMENT_TYPE.ELEMENT_ENEMY, chunks: 8), Traps = ByRelease(Level.ELEMENT_TYPE.ELEMENT_TRAP, chunks: 12);
+    public static readonly DatedNames[] Enemies = ByRelease(Level.ELEMENT_TYPE.ELEMENT_ENEMY, chunks: 8);
+    public static readonly DatedNames[] Traps = ByRelease(Level.ELEMENT_TYPE.ELEMENT_TRAP, chunks: 12);
 
     /// <summary>All names that a day has.</summary>
     public static void Join(IEnumerable<DatedNames> master, string day, List<string> result)

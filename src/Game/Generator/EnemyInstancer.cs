@@ -24,7 +24,9 @@ public sealed partial class EnemyInstancer
     public sealed record DATESTAMPED_ENEMY_LIST(string minDate, List<string> enemies,
         int extraMediumTrapsWeight = 0, int extraWeight1 = 0, int extraWeight2 = 0, int extraWeight3 = 0, int extraWeight4 = 0);
 
-    /// <summary>Days with enemies or traps of their own. They count only where the day's theme has a <see cref="ThemeFilter"/>.</summary>
+    /// <summary>
+    /// Days with enemies or traps of their own. They count only where the day's theme has a <see cref="ThemeFilter"/>.
+    /// </summary>
     public List<DATESTAMPED_ENEMY_LIST> overrideEnemiesDayList =
     [
         new("161031", ["ghostL"]),
@@ -98,7 +100,8 @@ public sealed partial class EnemyInstancer
 
     private void preselectEnemies(int howMany, bool newSystem, Level.Theme theme)
     {
-        Globals.extraWeightMediumTraps = Globals.extraWeightEnemy1 = Globals.extraWeightEnemy2 = Globals.extraWeightEnemy3 = Globals.extraWeightEnemy4 = 0;
+        Globals.extraWeightMediumTraps =
+            Globals.extraWeightEnemy1 = Globals.extraWeightEnemy2 = Globals.extraWeightEnemy3 = Globals.extraWeightEnemy4 = 0;
         preselectedEnemies.Clear();
         if (newSystem)
         {
@@ -155,7 +158,8 @@ public sealed partial class EnemyInstancer
     public bool isEnemyPreselected(string enemyName) => preselectedEnemies.Contains(enemyName);
 
     /// <summary>Skull locks were allowed on every day.</summary>
-    public bool isTrapGroupPreselected(string trapGroupName) => trapGroupName == "deathlock" || preselectedTrapGroups.Contains(trapGroupName);
+    public bool isTrapGroupPreselected(string trapGroupName)
+        => trapGroupName == "deathlock" || preselectedTrapGroups.Contains(trapGroupName);
 
     /// <summary>The key itself when there is such an enemy.</summary>
     public string? findEnemyObject(string name) => enemyFullList.Contains(name) ? name : null;

@@ -37,7 +37,8 @@ public sealed partial class Level
         chunksList.Clear();
         var today = DayNumber(Globals.lastPlayedDay);
         foreach (var release in masterChunks)
-            if (release.chunks != null && (release.minDate == "*" || today >= int.Parse(release.minDate, CultureInfo.InvariantCulture)))
+            if (release.chunks != null
+                && (release.minDate == "*" || today >= int.Parse(release.minDate, CultureInfo.InvariantCulture)))
                 chunksList.AddRange(release.chunks);
     }
 
@@ -46,7 +47,9 @@ public sealed partial class Level
     {
         whatWeWantSet = GetThemeFilters().ElementAtOrDefault((int)currentTheme)?.whatWeWantSet ?? new();
         // These draws once had a use. The days since then depend on them.
-        var thrownAway = Globals.IsCurrentDateEqual(Globals.UPDATE11_DATE4) || Globals.IsCurrentDateEqual(Globals.UPDATE11_DATE7) ? 20 : 10;
+        var thrownAway = Globals.IsCurrentDateEqual(Globals.UPDATE11_DATE4) || Globals.IsCurrentDateEqual(Globals.UPDATE11_DATE7)
+            ? 20
+            : 10;
         for (var i = 0; i < thrownAway; i++) Globals.levelRNG.Range(0, 100);
 
         prepare();
@@ -76,11 +79,13 @@ public sealed partial class Level
             if (newLevelChunks[i].name != null) continue;
             gaps.Add(i);
             var difficulty = i < 3 ? 0 : i < 7 ? 0.5f : i < 43 ? 1 : 2;
-            var plain = chunksNotUsed.Concat(chunksUsed).Where(g => g.elementType == ELEMENT_TYPE.ELEMENT_NONE && g.chunks.Count > 0)
+            var plain = chunksNotUsed.Concat(chunksUsed)
+                .Where(g => g.elementType == ELEMENT_TYPE.ELEMENT_NONE && g.chunks.Count > 0)
                 .MinBy(g => Math.Abs(g.difficulty - difficulty));
             newLevelChunks[i].name = plain?.chunks[gaps.Count % plain.chunks.Count] ?? "Levels/lobby_tv";
         }
-        if (gaps.Count > 0) Outside.Log.Warn($"{Globals.getLastPlayedDayStr()}: too few chunks, slots {string.Join(' ', gaps)} repeat others");
+        if (gaps.Count > 0)
+            Outside.Log.Warn($"{Globals.getLastPlayedDayStr()}: too few chunks, slots {string.Join(' ', gaps)} repeat others");
     }
 
     /// <summary>Tells at a glance whether two machines have the same day.</summary>

@@ -5,7 +5,9 @@ public sealed partial class Level
 {
     public NewEndChunkSystem endChunkSystem = NewEndChunkSystem.Built;
 
-    /// <summary>Since October 2020 each theme has end chunks of its own; before, a list showed one after the other, day by day.</summary>
+    /// <summary>
+    /// Since October 2020 each theme has end chunks of its own; before, a list showed one after the other, day by day.
+    /// </summary>
     private void SetEndChunk() =>
         setChunk(END_CHUNK_INDEX, DaysSince(Globals.UPDATE18_DATE) >= 0 ? GetEndChunkRNG() : EndChunkOfDay(), false, 1, true, 0);
 
@@ -13,8 +15,10 @@ public sealed partial class Level
     {
         (DateTime Release, List<string> Chunks)[] lists =
         [
-            (Globals.UPDATE17_DATE, endChunksList17), (Globals.UPDATE16_DATE, endChunksList16), (Globals.UPDATE15_DATE, endChunksList15),
-            (Globals.UPDATE14_DATE, endChunksList14), (Globals.UPDATE13_DATE, endChunksList13), (Globals.UPDATE10_DATE, endChunksList10),
+            (Globals.UPDATE17_DATE, endChunksList17), (Globals.UPDATE16_DATE, endChunksList16),
+            (Globals.UPDATE15_DATE, endChunksList15),
+            (Globals.UPDATE14_DATE, endChunksList14), (Globals.UPDATE13_DATE, endChunksList13),
+            (Globals.UPDATE10_DATE, endChunksList10),
             (Globals.UPDATE8_CHRISTMAS_DATE, endChunksList8),
         ];
         var (release, chunks) = lists.First(l => DaysSince(l.Release) >= 0);

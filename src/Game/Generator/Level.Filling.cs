@@ -11,7 +11,8 @@ public sealed partial class Level
     /// <summary>The end chunk is drawn between the chosen hard chunks and the plain ones.</summary>
     public void fillHardChunks() => FillTyped("Hard", 2, ELEMENT_TYPE.ELEMENT_TRAP, 2, [44, 45], SetEndChunk);
 
-    private void FillTyped(string pass, float difficulty, ELEMENT_TYPE chosen, int section, int[] slots, Action? beforePlain = null)
+    private void FillTyped(
+        string pass, float difficulty, ELEMENT_TYPE chosen, int section, int[] slots, Action? beforePlain = null)
     {
         var found = findAllDefsOfGivenDifficultyAndType(difficulty, ShouldUseNewElementRule() ? null : chosen);
         LogFilling($"setting {pass} chunks (traps), chunks found:{found.Count}");
@@ -49,7 +50,9 @@ public sealed partial class Level
         return selected;
     }
 
-    /// <summary>Each wished element gets its chunks at random places among the free slots; plain chunks take what is left.</summary>
+    /// <summary>
+    /// Each wished element gets its chunks at random places among the free slots; plain chunks take what is left.
+    /// </summary>
     public void fillMediumChunks2()
     {
         foreach (var wish in whatWeWantSet.mustHaveElements.Concat(chosenEnemies).Concat(chosenTraps))

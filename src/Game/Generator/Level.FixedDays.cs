@@ -12,7 +12,10 @@ public sealed partial class Level
 
     public void generateOldLevelData() => OverwriteLevelData2020();
     /// <summary>Section number of each slot: 16 below the first checkpoint, then the number of the checkpoint below.</summary>
-    public readonly List<int> oldLevelsIndexes = [.. Enumerable.Range(0, 50).Select(slot => slot < 3 ? 16 : slot < 7 ? 15 : Math.Max(1, 14 - (slot - 7) / 3))];
+    public readonly List<int> oldLevelsIndexes =
+    [
+        .. Enumerable.Range(0, 50).Select(slot => slot < 3 ? 16 : slot < 7 ? 15 : Math.Max(1, 14 - (slot - 7) / 3)),
+    ];
     public readonly List<bool> oldLevelsIsCheckpoint = [.. Enumerable.Range(0, 50).Select(IsCheckpointSlot)];
 
     /// <summary>3, 7, 10, 13 and so on to 46.</summary>

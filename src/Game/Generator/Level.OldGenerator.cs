@@ -6,7 +6,9 @@ namespace Plinder;
 /// </summary>
 public sealed partial class Level
 {
-    /// <summary>Each pool has a list of what was taken from it. When a pool runs dry, its oldest chunk comes back first.</summary>
+    /// <summary>
+    /// Each pool has a list of what was taken from it. When a pool runs dry, its oldest chunk comes back first.
+    /// </summary>
     public List<string>
         easyChunks = [], easyChunksUsed = [], easyChunksTraps = [], easyChunksTrapsUsed = [],
         easyMediumChunks = [], easyMediumChunksUsed = [], easyMediumChunksTraps = [], easyMediumChunksTrapsUsed = [],
@@ -100,7 +102,8 @@ public sealed partial class Level
             return;
         }
         for (var i = 1; i < pools.Length; i++)
-            for (var j = i; j > 0 && pools[j - 1].Count > pools[j].Count; j--) (pools[j - 1], pools[j]) = (pools[j], pools[j - 1]);
+            for (var j = i; j > 0 && pools[j - 1].Count > pools[j].Count; j--)
+                (pools[j - 1], pools[j]) = (pools[j], pools[j - 1]);
 
         void Order(int a, int b)
         {
@@ -114,13 +117,16 @@ public sealed partial class Level
         FeatureDayListOverride.test(this);
         var trapsFirst = DaysSince(Globals.UPDATE5_DATE) >= 0;
 
-        Add(trapsFirst ? getChunkName(easyChunksTraps, easyChunksTrapsUsed, fallbackToEasy: true) : EasyOrTrap(easyChunks, easyChunksUsed, easyChunksTraps, easyChunksTrapsUsed), 16);
+        Add(trapsFirst ? getChunkName(easyChunksTraps, easyChunksTrapsUsed, fallbackToEasy: true) : EasyOrTrap(easyChunks,
+            easyChunksUsed, easyChunksTraps, easyChunksTrapsUsed), 16);
         Add(getChunkName(easyChunks, easyChunksUsed), 16);
         Add(getChunkName(easyChunks, easyChunksUsed), 16);
         AddCheckpoint(15);
         Add(getChunkName(easyMediumChunks, easyMediumChunksUsed), 15);
         Add("Levels/lobby_tv", 15);
-        Add(trapsFirst ? getChunkName(easyMediumChunksTraps, easyMediumChunksTrapsUsed, fallbackToMediumEasy: true) : EasyOrTrap(easyMediumChunks, easyMediumChunksUsed, easyMediumChunksTraps, easyMediumChunksTrapsUsed), 15);
+        Add(trapsFirst
+            ? getChunkName(easyMediumChunksTraps, easyMediumChunksTrapsUsed, fallbackToMediumEasy: true)
+            : EasyOrTrap(easyMediumChunks, easyMediumChunksUsed, easyMediumChunksTraps, easyMediumChunksTrapsUsed), 15);
         for (var number = 14; number >= 2; number--)
         {
             AddCheckpoint(number);
@@ -144,7 +150,15 @@ public sealed partial class Level
         string EasyOrTrap(List<string> easy, List<string> easyUsed, List<string> traps, List<string> trapsUsed) =>
             Globals.trapsOverriden ? getChunkName(traps, trapsUsed) : getChunkName(easy, easyUsed);
         void Add(string name, int number, bool isCheckpoint = false, bool endchunk = false) =>
-            levelChunks.Add(new() { name = name, isCheckpoint = isCheckpoint, isEndchunk = endchunk, checkpointNumber = number, index = -1, levelIndexNumber = -1 });
+            levelChunks.Add(new()
+            {
+                name = name,
+                isCheckpoint = isCheckpoint,
+                isEndchunk = endchunk,
+                checkpointNumber = number,
+                index = -1,
+                levelIndexNumber = -1,
+            });
         void AddCheckpoint(int number) => Add("Levels/checkpoint_premium", number, isCheckpoint: true);
         void AddEnd(List<string> chunks, DateTime release)
         {
@@ -154,7 +168,8 @@ public sealed partial class Level
     }
 
     /// <summary>Draws from a pool. An empty one gives back its oldest chunk, without a draw.</summary>
-    public string getChunkName(List<string> chunksToSelectFrom, List<string> chunksUsed, bool fallbackToMediumEasy = false, bool fallbackToEasy = false)
+    public string getChunkName(
+        List<string> chunksToSelectFrom, List<string> chunksUsed, bool fallbackToMediumEasy = false, bool fallbackToEasy = false)
     {
         var (pool, used) = (chunksToSelectFrom, chunksUsed);
         if (pool.Count + used.Count == 0)
@@ -162,8 +177,10 @@ public sealed partial class Level
             Outside.Log.Line("PROBLEM - NO CHUNKS!");
             (List<string>, List<string>)[] others =
             [
-                fallbackToMediumEasy ? (easyMediumChunks, easyMediumChunksUsed) : fallbackToEasy ? (easyChunks, easyChunksUsed) : (mediumChunks, mediumChunksUsed),
-                (mediumChunks, mediumChunksUsed), (mediumChunksTraps, mediumChunksTrapsUsed), (easyMediumChunks, easyMediumChunksUsed),
+                fallbackToMediumEasy ? (easyMediumChunks, easyMediumChunksUsed) : fallbackToEasy ? (easyChunks,
+                    easyChunksUsed) : (mediumChunks, mediumChunksUsed),
+                (mediumChunks, mediumChunksUsed), (mediumChunksTraps, mediumChunksTrapsUsed),
+                (easyMediumChunks, easyMediumChunksUsed),
                 (easyChunks, easyChunksUsed), (hardChunks, hardChunksUsed),
             ];
             (pool, used) = others.FirstOrDefault(o => o.Item1.Count + o.Item2.Count > 0, (["Levels/lobby_tv"], []));
@@ -212,5 +229,7 @@ public sealed partial class Level
     }
 
     public string getHardChunk() =>
-        hardChunks.Count + hardChunksUsed.Count > 0 ? getChunkName(hardChunks, hardChunksUsed) : getChunkName(mediumChunks, mediumChunksUsed);
+        hardChunks.Count + hardChunksUsed.Count > 0
+            ? getChunkName(hardChunks, hardChunksUsed)
+            : getChunkName(mediumChunks, mediumChunksUsed);
 }

@@ -49,7 +49,8 @@ public sealed partial class Level
             {
                 LogFilling($">>>>>>>>>>>>>>> same: {day.date}");
                 foreach (var chunk in day.chunks)
-                    if (chunk.chunkNr >= 0 && chunk.chunkNr < newLevelChunks.Length) newLevelChunks[chunk.chunkNr].name = chunk.chunkPath;
+                    if (chunk.chunkNr >= 0 && chunk.chunkNr < newLevelChunks.Length)
+                        newLevelChunks[chunk.chunkNr].name = chunk.chunkPath;
                     else Outside.Log.Warn($"{chunk.chunkPath}: there is no slot {chunk.chunkNr}");
             }
     }
@@ -73,7 +74,11 @@ public sealed partial class Level
             for (var j = 0; j < newLevelChunks.Length; j++)
             {
                 var name = newLevelChunks[i].name;
-                if (i == j || name == null || name != newLevelChunks[j].name || name.Contains("checkpoint", StringComparison.Ordinal)) continue;
+                if (i == j || name == null || name != newLevelChunks[j].name
+                    || name.Contains("checkpoint", StringComparison.Ordinal))
+                {
+                    continue;
+                }
                 LogFilling($"### SAME CHUNK! {name} @ {i}/{j}");
                 none = false;
             }

@@ -79,7 +79,8 @@ public sealed partial class Level
     public bool isEnemyInWhatWeSelected(string name) => IsSelected(ELEMENT_TYPE.ELEMENT_ENEMY, name);
     public bool isTrapInWhatWeSelected(string name) => IsSelected(ELEMENT_TYPE.ELEMENT_TRAP, name);
     private bool IsSelected(ELEMENT_TYPE type, string name) =>
-        IsIn(whatWeWantSet.mustHaveElements, type, name) || IsIn(type == ELEMENT_TYPE.ELEMENT_ENEMY ? chosenEnemies : chosenTraps, type, name);
+        IsIn(whatWeWantSet.mustHaveElements, type, name)
+            || IsIn(type == ELEMENT_TYPE.ELEMENT_ENEMY ? chosenEnemies : chosenTraps, type, name);
     public bool isElementInForbidden(string name, ELEMENT_TYPE type) => IsIn(whatWeWantSet.forbiddenElements, type, name);
 
     private static bool IsIn(List<ELEMENT_NEEDED> wishes, ELEMENT_TYPE type, string name)

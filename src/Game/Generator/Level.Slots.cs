@@ -19,7 +19,9 @@ public sealed partial class Level
         /// <summary>Path of the chunk file; null while nothing has been chosen.</summary>
         public string name;
         public bool isCheckpoint, isEndchunk;
-        /// <summary>Checkpoints count down from 15 to 1. Any other slot carries the number of the checkpoint below it, 16 at the start.</summary>
+        /// <summary>
+        /// Checkpoints count down from 15 to 1. Any other slot carries the number of the checkpoint below it, 16 at the start.
+        /// </summary>
         public int checkpointNumber;
         public int index;
         public BONUS_ROOM bonusRoom;
@@ -35,7 +37,9 @@ public sealed partial class Level
     public List<CHUNK_DEF> medChunksUnused = [];
     public int maxCheckpointNumber = 15;
 
-    /// <summary>Writes one slot. What is built on top of it follows from its number, so the windows must be drawn before.</summary>
+    /// <summary>
+    /// Writes one slot. What is built on top of it follows from its number, so the windows must be drawn before.
+    /// </summary>
     public void setChunk(int i, string name, bool isCheckpoint, int number, bool endchunk, int ind,
         BONUS_ROOM bonusRoom = BONUS_ROOM.NONE) =>
         newLevelChunks[i] = new()
@@ -56,14 +60,21 @@ public sealed partial class Level
         newLevelChunks = new CHUNK_DEF[GetNumberOfChunks()];
         for (var number = 14; number >= 3; number--)
             for (var above = 1; above <= 2; above++)
-                medChunksUnused.Add(new() { name = "", checkpointNumber = number, index = 7 + CHECKPOINT_FREQUENCY * (14 - number) + above, levelIndexNumber = -1 });
+                medChunksUnused.Add(new()
+                {
+                    name = "",
+                    checkpointNumber = number,
+                    index = 7 + CHECKPOINT_FREQUENCY * (14 - number) + above,
+                    levelIndexNumber = -1,
+                });
 
         setChunk(5, TelevisionOfDay(), false, 15, false, 0);
         setChunk(48, "Levels/finish2", false, 1, false, 0);
         var checkpoint = PremiumCheckpoint.GetCurrentChunkName();
         setChunk(3, checkpoint, true, 15, false, 0, GetCurrentBonusRoom(14));
         for (var number = 14; number >= 1; number--)
-            setChunk(7 + CHECKPOINT_FREQUENCY * (14 - number), checkpoint, true, number, false, 0, GetCurrentBonusRoom(number - 1));
+            setChunk(7 + CHECKPOINT_FREQUENCY * (14 - number), checkpoint, true,
+                number, false, 0, GetCurrentBonusRoom(number - 1));
         if (GlobalDebug.Says(d => d.LOG_DATE_SEED)) Outside.Log.Line($"? MEDIUM CHUNKS: {medChunksUnused.Count}");
     }
 

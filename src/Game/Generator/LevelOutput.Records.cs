@@ -11,7 +11,8 @@ public sealed partial class LevelOutput
         public Level.Theme theme = _theme;
         public Level.ELEMENT_NEEDED_SET elements = _elements;
         public List<string> mustHaveElements = Names(_elements.mustHaveElements);
-        public List<string> allowedElements = Names([.. _elements.mustHaveElements, .. _elements.trapElements, .. _elements.enemyElements]);
+        public List<string> allowedElements =
+            Names([.. _elements.mustHaveElements, .. _elements.trapElements, .. _elements.enemyElements]);
         public List<string> forbiddenElements = Names(_elements.forbiddenElements);
         public List<string> finalEndChunks = [];
 
@@ -46,7 +47,9 @@ public sealed partial class LevelOutput
         public ThemeData? GetThemeData(Level.Theme theme) => themeData.Find(record => record.theme == theme);
     }
 
-    /// <summary>The wishes of a release in the order of <see cref="themesFilterOrder"/>, and the day from which they hold.</summary>
+    /// <summary>
+    /// The wishes of a release in the order of <see cref="themesFilterOrder"/>, and the day from which they hold.
+    /// </summary>
     public sealed record ThemeFiltersWithDate(string dateStr, NewThemeFilter[] themeFilters)
     {
         public DateTime GetDateTime() => DayOf(dateStr);
@@ -55,7 +58,8 @@ public sealed partial class LevelOutput
     private static DateTime DayOf(string key) => DateTime.ParseExact(key, "yyMMdd", CultureInfo.InvariantCulture);
 
     /// <summary>A chunk by its elements, and the themes that it suits.</summary>
-    public sealed class ChunkData(string _name, string _path, DateTime _date, string[] _enemies, string[] _traps, string _difficulty)
+    public sealed class ChunkData(
+        string _name, string _path, DateTime _date, string[] _enemies, string[] _traps, string _difficulty)
     {
         public enum Difficulty { EASY, EASYMED, MEDIUM, HARD, ENDCHUNK }
 
@@ -66,7 +70,9 @@ public sealed partial class LevelOutput
         public string difficulty = _difficulty;
         /// <summary>Themes that always want one of its elements, and those that may draw one.</summary>
         public List<Level.Theme> mustHaveThemes = [], canHaveThemes = [];
-        /// <summary>Themes that forbid nothing in it; of these, those that allow everything, and those that always want it.</summary>
+        /// <summary>
+        /// Themes that forbid nothing in it; of these, those that allow everything, and those that always want it.
+        /// </summary>
         public List<Level.Theme> notForbiddenThemes = [], elementsAllowedThemes = [], elementsMustHaveThemes = [];
         public List<string> selectedDays = [], mustHaveDays = [], canHaveDays = [];
 

@@ -8,7 +8,8 @@ public sealed class NewEndChunkSystem
 {
     private const int MIN_THEMES_GENERIC_ENDCHUNK = 2;
 
-    public static NewEndChunkSystem Built { get; } = new(WishSets.Release19, Level.GetThemeFiltersOrder(Level.UPDATE_INDICATOR.UPDATE_19));
+    public static NewEndChunkSystem Built { get; } =
+        new(WishSets.Release19, Level.GetThemeFiltersOrder(Level.UPDATE_INDICATOR.UPDATE_19));
 
     private readonly LevelOutput.ThemeFiltersData themes;
     private readonly List<LevelOutput.ChunkData> endChunks = [];
@@ -20,7 +21,8 @@ public sealed class NewEndChunkSystem
         themes = LevelOutput.ThemeFiltersData.Of(Globals.UPDATE18_DATE, wishes, order);
         foreach (var plan in ChunkCatalogue.All.Where(c => c.Role == ChunkRole.End))
         {
-            var chunk = new LevelOutput.ChunkData(plan.Path.Split('/')[2], plan.Path, Globals.UPDATE18_DATE, plan.Enemies, plan.Traps, plan.Difficulty);
+            var chunk = new LevelOutput.ChunkData(
+                plan.Path.Split('/')[2], plan.Path, Globals.UPDATE18_DATE, plan.Enemies, plan.Traps, plan.Difficulty);
             foreach (var theme in themes.themeData) chunk.CheckPossibleTheme(theme);
             endChunks.Add(chunk);
         }
@@ -44,9 +46,12 @@ public sealed class NewEndChunkSystem
     /// <summary>-1 for a theme without a record.</summary>
     public int CountEndChunksForTheme(Level.Theme theme) => themes.GetThemeData(theme)?.finalEndChunks.Count ?? -1;
 
-    public Dictionary<Level.Theme, int> CountEndChunkThemes() => themes.themeData.ToDictionary(t => t.theme, t => t.finalEndChunks.Count);
+    public Dictionary<Level.Theme, int> CountEndChunkThemes()
+        => themes.themeData.ToDictionary(t => t.theme, t => t.finalEndChunks.Count);
 
-    /// <summary>By hand: gives a chunk to the theme with the fewest among those that do not forbid it. False when all do.</summary>
+    /// <summary>
+    /// By hand: gives a chunk to the theme with the fewest among those that do not forbid it. False when all do.
+    /// </summary>
     public bool AssignChunkToTheme(string name)
     {
         if (GetChunk(name) is not { notForbiddenThemes: [_, ..] allowed } chunk) return false;
@@ -60,7 +65,9 @@ public sealed class NewEndChunkSystem
         EndChunksOf(theme).Add(chunk.path);
     }
 
-    /// <summary>A chunk made for one or two themes goes to both; one that suits many goes to the theme that has the fewest.</summary>
+    /// <summary>
+    /// A chunk made for one or two themes goes to both; one that suits many goes to the theme that has the fewest.
+    /// </summary>
     private void AddEndChunksToThemes(LevelOutput.ChunkData chunk)
     {
         if (chunk.IsThemeGeneric()) genericEndChunks.Add(chunk.path);

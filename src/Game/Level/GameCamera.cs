@@ -8,7 +8,8 @@ public sealed class GameCamera : Component
     public const float DEFAULT_FOLLOW_SPEED = 0.05f;
     private const float NO_LOCK = float.PositiveInfinity;
 
-    public static event Action? onExitCenterScreenEvent, onEnterCenterScreenEvent, onEnterRightScreenEvent, onEnterLeftScreenEvent;
+    public static event Action? onExitCenterScreenEvent, onEnterCenterScreenEvent,
+        onEnterRightScreenEvent, onEnterLeftScreenEvent;
     public static GameCamera? instance;
 
     public float rightEdge = 224, minHeight = 200, offset = 40, startOffset = 60;
@@ -64,7 +65,8 @@ public sealed class GameCamera : Component
         if (MathF.Abs(distanceToPlayer) > 0.005f)
         {
             float above = offset;
-            if (baseLevel != null && followedY - baseLevel.Position.Y is var height && height < minHeight) above += minHeight - height;
+            if (baseLevel != null && followedY - baseLevel.Position.Y is var height && height < minHeight)
+                above += minHeight - height;
             if (deltaScreen) above += 30;
             y += (GetTargetY(followedY + above) - y) * followSpeed;
         }
@@ -108,7 +110,8 @@ public sealed class GameCamera : Component
 
     // ---- moved by a dialog
 
-    public void ChangeTarget(FollowTarget target, float speed) => (currentTarget, followSpeed) = (target, speed == 0 ? DEFAULT_FOLLOW_SPEED : speed);
+    public void ChangeTarget(FollowTarget target, float speed) => (currentTarget, followSpeed) =
+        (target, speed == 0 ? DEFAULT_FOLLOW_SPEED : speed);
     public void MoveCameraToPlayer() => ChangeTarget(FollowTarget.PLAYER, 0);
 
     public void MoveCameraTo(Vector2 place, float moveTime, Func<float, float> curve, Action? done = null)
@@ -120,5 +123,6 @@ public sealed class GameCamera : Component
     }
 
     public void MoveCameraToEndTrophy(float moveTime, Func<float, float> curve, Action? done = null)
-        => MoveCameraTo(Level.instance!.GetChunkPosByIndex(Level.instance.TrophyChunkIndex) + new Vector2(0, 238), moveTime, curve, done);
+        => MoveCameraTo(
+            Level.instance!.GetChunkPosByIndex(Level.instance.TrophyChunkIndex) + new Vector2(0, 238), moveTime, curve, done);
 }

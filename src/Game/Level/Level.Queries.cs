@@ -52,7 +52,10 @@ public sealed partial class Level
     // ---- how far it is to the end
 
     public float GetValueDistanceToEnd()
-        => finalChunk == null ? 0 : DistanceBetweenValues01(finalChunk.GetLimitStartTimerFadeout(), finalChunk.GetLimitEndTimerFadeout(), player.Position.Y);
+        => finalChunk == null
+            ? 0
+            : DistanceBetweenValues01(
+                finalChunk.GetLimitStartTimerFadeout(), finalChunk.GetLimitEndTimerFadeout(), player.Position.Y);
 
     public float DistanceBetweenValues01(float a, float b, float current)
     {
@@ -97,13 +100,15 @@ public sealed partial class Level
     {
         if (instance == null || FIRST_START_ON_BOOT) return;
         var died = Globals.lastChunkWhereDied.Length > 0 ? Globals.lastChunkWhereDied : CHUNK_NOT_FOUND;
-        AnalyticsWrapper.TrackLevelQuit(died, TryGetCurrentChunk(), Globals.lastSavedCheckpoint, CURRENT_PLAYER_DEATHS, CURRENT_LEVEL_RESTARTS);
+        AnalyticsWrapper.TrackLevelQuit(
+            died, TryGetCurrentChunk(), Globals.lastSavedCheckpoint, CURRENT_PLAYER_DEATHS, CURRENT_LEVEL_RESTARTS);
         CURRENT_LEVEL_RESTARTS = CURRENT_PLAYER_DEATHS = 0;
     }
 
     private static void LevelEventWin(bool allFruit)
     {
-        AnalyticsWrapper.TrackLevelWin(LOCAL_LAST_PLAYED_DAY, CURRENT_LEVEL_RESTARTS, CURRENT_PLAYER_DEATHS, Trophy.GetFinalStr(allFruit ? 1 : 0));
+        AnalyticsWrapper.TrackLevelWin(
+            LOCAL_LAST_PLAYED_DAY, CURRENT_LEVEL_RESTARTS, CURRENT_PLAYER_DEATHS, Trophy.GetFinalStr(allFruit ? 1 : 0));
         CURRENT_LEVEL_RESTARTS = CURRENT_PLAYER_DEATHS = 0;
     }
 }

@@ -107,7 +107,8 @@ public sealed partial class Level : Component
         foreach (var chunk in chunks) chunk.appendedChunk?.InstantiateWholeLevelFromTileMap();
         RestoreProgress();
         // Whoever holds the button that opened the level does not begin his run with it.
-        if (GameCamera.instance?.Object.GetInChildren<TweenAnimatedElement>() is { } wall) wall.callback = () => player.AllowInput = true;
+        if (GameCamera.instance?.Object.GetInChildren<TweenAnimatedElement>() is { } wall)
+            wall.callback = () => player.AllowInput = true;
         else player.AllowInput = true;
         SetupProgressionBar();
         DropChunkFile.ClearChunk();
@@ -229,7 +230,9 @@ public sealed partial class Level : Component
         if (!breakBlocks.Contains(b)) breakBlocks.Add(b);
     }
 
-    /// <summary>Back to the highest unlocked checkpoint that he has reached, or to a fresh start when he fell out below.</summary>
+    /// <summary>
+    /// Back to the highest unlocked checkpoint that he has reached, or to a fresh start when he fell out below.
+    /// </summary>
     public void Continue()
     {
         for (int i = checkpoints.Count - 1; i >= 0; i--)
@@ -259,7 +262,9 @@ public sealed partial class Level : Component
         LoadLevelScene();
     }
 
-    /// <summary>The cog waits until the new tower is uncovered: a press meanwhile would leave half a wall of eggs standing.</summary>
+    /// <summary>
+    /// The cog waits until the new tower is uncovered: a press meanwhile would leave half a wall of eggs standing.
+    /// </summary>
     public static void LoadLevelScene()
     {
         Globals.canPressCOG = false;

@@ -21,7 +21,10 @@ public static class LevelScene
         new SceneObject("ParticlesContainer"),
         new SceneObject("EnvParticlesContainer"),
         new SceneObject("BaseLevel").Tagged("BaseLevel").At(0, Level.LEVEL_OFFSET),
-        new SceneObject("Main Camera").At(112, Level.MIN_Y_POS + 104).Add(new Camera { Ground = Rgba.Black }).Add(new GameCamera()).Add(new Shake())
+        new SceneObject("Main Camera").At(112, Level.MIN_Y_POS + 104)
+            .Add(new Camera { Ground = Rgba.Black })
+            .Add(new GameCamera())
+            .Add(new Shake())
             .Add(ScreenFlash.Template.Build()).Add(BackgroundFlash.Template.Build())
             .Add(new SceneObject("wall").Add(new TweenAnimatedElement { doFadeOnStart = true }))
             .Add(EmptySlot.Template.Build()).Add(PowerUpTimeGage.Template.Build()).Add(MainCanvas.Template.Build())
@@ -30,7 +33,11 @@ public static class LevelScene
             .Add(DebugDisplayText.Template.Build())
             .Add(FeedbackButton.Template.Build())
             .Add(TestingAdsText.Template.Build())
-            .Add(IngameUI.Template.Build()).Add(IngameCog.Template.Build()).Add(NewLevelClock.Template.Build()).Add(ShareScreen.Template.Build()).Add(SpeedrunCanvas.Template.Build()),
+            .Add(IngameUI.Template.Build())
+            .Add(IngameCog.Template.Build())
+            .Add(NewLevelClock.Template.Build())
+            .Add(ShareScreen.Template.Build())
+            .Add(SpeedrunCanvas.Template.Build()),
         new SceneObject("Speedrun").Add(new SpeedrunMode()),
         new SceneObject("Ambient Particles").Add(new EnvParticlesManager()),
         new SceneObject("Confetti").Add(new ConfettiManager()),

@@ -12,7 +12,8 @@ public class PlayerTrigger : Component
     /// <summary>Whether the target was met; nothing when nobody was.</summary>
     protected bool? Look()
     {
-        var hit = Scene.Physics.BoxCast(Position + m_CastOffset, new Vector2(m_CastWidth), m_CastDirection, m_CastDistance, m_CastMask);
+        var hit = Scene.Physics.BoxCast(
+            Position + m_CastOffset, new Vector2(m_CastWidth), m_CastDirection, m_CastDistance, m_CastMask);
         return hit.Object is { } met ? met.Layer == m_TargetLayer : null;
     }
 

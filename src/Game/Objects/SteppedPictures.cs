@@ -21,7 +21,9 @@ public abstract class SteppedPictures(int fps) : Component
         ShowFrame();
     }
 
-    /// <summary>Lets the length of a physics step go by. True when another picture is due; its number may lie past the last.</summary>
+    /// <summary>
+    /// Lets the length of a physics step go by. True when another picture is due; its number may lie past the last.
+    /// </summary>
     protected bool StepFrames()
     {
         int before = _index;

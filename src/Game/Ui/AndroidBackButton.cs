@@ -34,12 +34,14 @@ public sealed partial class AndroidBackButton : Component
         if (IngameUI.instance?.shareButton is { } selfie && selfie.IsOpen()) selfie.CancelShare();
         else if (!showingCalendar) IngameCog.instance?.PressCog();
         else if (!CalendarPopUp.popupBeingDisplayed) CalendarController.instance?.goBackToLevel(false);
-        else if (CalendarController.instance?.currentPopup is { } window && window.Exists()) window.Get<CalendarPopUp>()?.pressedCANCEL();
+        else if (CalendarController.instance?.currentPopup is { } window && window.Exists())
+            window.Get<CalendarPopUp>()?.pressedCANCEL();
     }
 
     private void Away(bool away)
     {
         if (away) AnalyticsWrapper.SendAllCachedEvents();
-        if (!away && Scene.Name == LevelScene.Name && !showingCalendar && pauseOnFocus && !showingPauseOverlay) IngameCog.instance?.PressCog();
+        if (!away && Scene.Name == LevelScene.Name && !showingCalendar && pauseOnFocus && !showingPauseOverlay)
+            IngameCog.instance?.PressCog();
     }
 }

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Keeps its object before the topmost camera. For what outlasts the scene, and so cannot hang below its camera.</summary>
+/// <summary>
+/// Keeps its object before the topmost camera. For what outlasts the scene, and so cannot hang below its camera.
+/// </summary>
 [Order(1000)]
 public sealed class BeforeTheEye : Component
 {

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Rows of any height below one another, cut at a rectangle. They follow the pointer, run out, and turn with the wheel.</summary>
+/// <summary>
+/// Rows of any height below one another, cut at a rectangle. They follow the pointer, run out, and turn with the wheel.
+/// </summary>
 public sealed class ScrollList(int width, int height, int order) : Component
 {
     /// <summary>Speeds count in frames, as on the calendar's page.</summary>

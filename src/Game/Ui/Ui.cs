@@ -1,9 +1,13 @@
 namespace Plinder;
 
-/// <summary>What all screens share. Their places are told from the top left of a view of 216 x 384; its middle is the camera.</summary>
+/// <summary>
+/// What all screens share. Their places are told from the top left of a view of 216 x 384; its middle is the camera.
+/// </summary>
 public static class Ui
 {
-    /// <summary>Drawing orders: signs over the climb, talks; over the wall of eggs too, a sheet that dims all, and what lies on it.</summary>
+    /// <summary>
+    /// Drawing orders: signs over the climb, talks; over the wall of eggs too, a sheet that dims all, and what lies on it.
+    /// </summary>
     public const int HUD = 70, DIALOG = 200, DIM = TweenAnimatedElement.Front + 100, WINDOW = DIM + 10;
 
     /// <summary>What a window of the usual width leaves for its title.</summary>

@@ -26,7 +26,8 @@ public class ChunkCatalogueTests
         {
             if (ChunkLibrary.Text(plan.Path) is not { } text) continue;
             var header = ChunkFile.ReadHeader(text, plan.Path);
-            var said = Said(header.Difficulty?.ToString(CultureInfo.InvariantCulture) ?? "nothing", header.Enemies.SelectMany(e => e).Select(e => EnemyVariants.Fold(e, EnemyVariants.Test.Scan)), header.Traps.SelectMany(t => t));
+            var said = Said(header.Difficulty?.ToString(CultureInfo.InvariantCulture) ?? "nothing", header.Enemies.SelectMany(e =>
+                e).Select(e => EnemyVariants.Fold(e, EnemyVariants.Test.Scan)), header.Traps.SelectMany(t => t));
             var asked = Said(plan.Difficulty, plan.Enemies, plan.Traps);
             if (said != asked) differences.Add($"{plan.Path} says {said}, not {asked}");
         }

@@ -18,7 +18,16 @@ public class ListTests : IDisposable
             .. Christmas().SelectMany(p => p.Chunks), .. level.endChunkSystem.GetThemeData().SelectMany(t => t.finalEndChunks),
         ];
         Assert.Empty(named.Except(known));
-        ChunkRole[] askedByCode = [ChunkRole.Start, ChunkRole.Checkpoint, ChunkRole.Tv, ChunkRole.Finish, ChunkRole.RewardBox, ChunkRole.Poster, ChunkRole.Notifications];
+        ChunkRole[] askedByCode =
+        [
+            ChunkRole.Start,
+            ChunkRole.Checkpoint,
+            ChunkRole.Tv,
+            ChunkRole.Finish,
+            ChunkRole.RewardBox,
+            ChunkRole.Poster,
+            ChunkRole.Notifications,
+        ];
         Assert.Empty(ChunkCatalogue.All.Where(c => !askedByCode.Contains(c.Role)).Select(c => c.Path).Except(named));
     }
 
@@ -28,14 +37,16 @@ public class ListTests : IDisposable
         var releases = new Level().masterChunks;
         Assert.Equal(33, releases.Count);
         Assert.Equal(2999, releases.SelectMany(r => r.chunks ?? []).Distinct().Count());
-        Assert.Equal([734, 242, -1, 37, 23, 27, 31, 25, 17, 10, 9, 12, 23, 231, 29, -1, 65, 25, 18, 56, 25, 23, 27, 117, 162, 143, 98, 116, 128, 183, 273, -1, 90],
+        Assert.Equal([734, 242, -1, 37, 23, 27, 31, 25, 17, 10, 9, 12, 23, 231, 29, -1,
+            65, 25, 18, 56, 25, 23, 27, 117, 162, 143, 98, 116, 128, 183, 273, -1, 90],
             releases.Select(r => r.chunks?.Count ?? -1));
         // The calendar has one badge for each number.
         Assert.Equal(Enumerable.Range(0, 17), releases.Select(r => (int)r.version).Where(v => v >= 0));
     }
 
     private static List<string>[] EndLists(Level l) =>
-        [l.endChunksList, l.endChunksList6, l.endChunksList8, l.endChunksList10, l.endChunksList13, l.endChunksList14, l.endChunksList15, l.endChunksList16, l.endChunksList17, l.endChunksList18];
+        [l.endChunksList, l.endChunksList6, l.endChunksList8, l.endChunksList10, l.endChunksList13, l.endChunksList14,
+            l.endChunksList15, l.endChunksList16, l.endChunksList17, l.endChunksList18];
 
     [Fact]
     public void End_chunk_lists_grow_out_of_each_other()
@@ -70,7 +81,8 @@ public class ListTests : IDisposable
     [Fact]
     public void Today_counts_as_the_eve_of_a_release_from_its_first_minute()
     {
-        var theme = Days.Choose(new DateTime(2020, 10, 20, 9, 0, 0)).endChunkSystem.GetThemeData().Find(t => t.theme == Level.currentTheme);
+        var theme = Days.Choose(new DateTime(2020, 10, 20, 9, 0, 0)).endChunkSystem.GetThemeData()
+            .Find(t => t.theme == Level.currentTheme);
         Assert.Contains(Level.instance!.levelChunks[47].name, theme!.finalEndChunks);
     }
 
@@ -80,7 +92,8 @@ public class ListTests : IDisposable
     [Fact]
     public void Christmas_pools_have_their_chunks()
     {
-        Assert.Equal([2, 20, 41, 2, 1, 14, 2, 2, 44, 2, 2, 4, 12, 15, 94, 70, 15, 28, 2, 2, 3], Christmas().Select(p => p.Chunks.Count));
+        Assert.Equal(
+            [2, 20, 41, 2, 1, 14, 2, 2, 44, 2, 2, 4, 12, 15, 94, 70, 15, 28, 2, 2, 3], Christmas().Select(p => p.Chunks.Count));
         Assert.Equal(247, Christmas().SelectMany(p => p.Chunks).Distinct().Count());
         Assert.Empty(FeatureDayListOverride.Of("161225"));
     }
@@ -96,16 +109,20 @@ public class ListTests : IDisposable
         Assert.Equal(top, string.Join(' ', chunks.Skip(47).Select(c => c.name["Levels/".Length..])));
         Assert.Equal(Enumerable.Range(1, 15).Reverse(), chunks.Where(c => c.isCheckpoint).Select(c => c.checkpointNumber));
         Assert.Equal("Levels/lobby_tv", chunks[5].name);
-        Assert.DoesNotContain(chunks, c => c.isEndchunk || c.appendChunk != Level.APPEND_CHUNK.NONE || c.bonusRoom == Level.BONUS_ROOM.VIP_ROOM);
+        Assert.DoesNotContain(
+            chunks, c => c.isEndchunk || c.appendChunk != Level.APPEND_CHUNK.NONE || c.bonusRoom == Level.BONUS_ROOM.VIP_ROOM);
         Assert.Equal(enemies, EnemyInstancer.instance!.preselectedEnemies.Count);
         Assert.True(EnemyInstancer.levelDataOverriden);
     }
 
     private static List<TestLists.TESTALL_DEF>[] Tests() =>
     [
-        TestLists.testAllTraps, TestLists.testAllEnemies, TestLists.testAllEnemies2, TestLists.testNewEnemiesEasy, TestLists.testNewEnemies1,
-        TestLists.testNewEnemies2, TestLists.testNewEnemies3, TestLists.testNewEnemiesHard, TestLists.testAllCasino1, TestLists.testAllCasino2,
-        TestLists.testAllCasino3, TestLists.testAllABBots, TestLists.test3Bday, TestLists.testAllCasinoFix, TestLists.testAllUpdate16, TestLists.testAllUpdate17,
+        TestLists.testAllTraps, TestLists.testAllEnemies, TestLists.testAllEnemies2,
+        TestLists.testNewEnemiesEasy, TestLists.testNewEnemies1,
+        TestLists.testNewEnemies2, TestLists.testNewEnemies3, TestLists.testNewEnemiesHard,
+        TestLists.testAllCasino1, TestLists.testAllCasino2,
+        TestLists.testAllCasino3, TestLists.testAllABBots, TestLists.test3Bday,
+        TestLists.testAllCasinoFix, TestLists.testAllUpdate16, TestLists.testAllUpdate17,
     ];
 
     [Fact]

@@ -10,7 +10,8 @@ public class CannonCoreTests
     {
         const int frames = 1200, mostShots = 8;
         var cores = CoreFile.ReadAll(CoreTests.Drawings(CoreFile.Folder))
-            .Where(core => core.Things.Exists(placed => Template.Named(placed.Thing.TemplateName)?.Sample.GetInChildren<Cannon>() != null));
+            .Where(core =>
+                core.Things.Exists(placed => Template.Named(placed.Thing.TemplateName)?.Sample.GetInChildren<Cannon>() != null));
         Assert.NotEmpty(cores);
         Assert.All(cores, core =>
         {
@@ -19,10 +20,12 @@ public class CannonCoreTests
             {
                 rig.Frame(tap: false);
                 if (frame % 10 != 0) continue;
-                var shots = rig.Scene.RootObjects.Where(item => item.Name is "barrel(Clone)" or "bullet(Clone)" or "fireball(Clone)").ToList();
+                var shots = rig.Scene.RootObjects.Where(item =>
+                    item.Name is "barrel(Clone)" or "bullet(Clone)" or "fireball(Clone)").ToList();
                 Assert.True(shots.Count <= mostShots, $"{core.Name}: the shots pile up");
                 foreach (var (column, row) in shots.Select(shot => rig.CellAt(shot.Position)))
-                    Assert.True(row >= 0 && row < core.Height && column is >= 0 and < Draft.Width, $"{core.Name}: a shot at {column},{row}");
+                    Assert.True(row >= 0 && row < core.Height && column is >= 0 and < Draft.Width,
+                        $"{core.Name}: a shot at {column},{row}");
             }
         });
     }

@@ -13,18 +13,26 @@ public class CatalogueFilesTests
         if (Composer.Makes(plan))
         {
             told.AddRange(Inspection.SeamFaults(file));
-            if (plan.Enemies.Length > 0 != header.Enemies.Count > 0) told.Add("has enemies where it should not, or none where it should");
-            if (!LateVariants.Fit(plan, header.Enemies.SelectMany(names => names))) told.Add("its candle soldiers change days of 2016");
-            if (!header.Traps.SelectMany(names => names).Order().SequenceEqual(plan.Traps.Order())) told.Add("names other traps than the catalogue");
+            if (plan.Enemies.Length > 0 != header.Enemies.Count > 0)
+                told.Add("has enemies where it should not, or none where it should");
+            if (!LateVariants.Fit(plan, header.Enemies.SelectMany(names => names)))
+                told.Add("its candle soldiers change days of 2016");
+            if (!header.Traps.SelectMany(names => names).Order().SequenceEqual(plan.Traps.Order()))
+                told.Add("names other traps than the catalogue");
         }
-        if (header.Difficulty != float.Parse(plan.Difficulty, System.Globalization.CultureInfo.InvariantCulture)) told.Add($"its difficulty should be {plan.Difficulty}");
+        if (header.Difficulty != float.Parse(plan.Difficulty, System.Globalization.CultureInfo.InvariantCulture))
+            told.Add($"its difficulty should be {plan.Difficulty}");
         return told;
     }
 
     [Fact]
     public void Every_piece_of_the_catalogue_is_there_and_in_order()
     {
-        var faults = ChunkCatalogue.All.AsParallel().SelectMany(plan => Told(plan).Select(fault => $"{plan.Path}: {fault}")).Order().Take(20).ToList();
+        var faults = ChunkCatalogue.All.AsParallel()
+            .SelectMany(plan => Told(plan).Select(fault => $"{plan.Path}: {fault}"))
+            .Order()
+            .Take(20)
+            .ToList();
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 

@@ -10,7 +10,8 @@ public class ClimberTests
     public void Taps_found_in_one_game_open_two_checkpoints_in_another_without_a_fault()
     {
         var log = new GameLog();
-        DayRig Start() => new(DayRig.Start(new DateTime(2025, 10, 10), log).Scene) { Until = () => Level.checkpoints[2].unlocked };
+        DayRig Start()
+            => new(DayRig.Start(new DateTime(2025, 10, 10), log).Scene) { Until = () => Level.checkpoints[2].unlocked };
 
         var climb = Climber.Find(Start());
         Assert.True(climb.Arrives, climb.Trouble);

@@ -72,7 +72,8 @@ public class DebugMenuTests : ToolTest
             {
                 Tap(type.ToString());
                 Assert.Equal(press == 1 ? [type] : [], all.FindAll(other => IsOn(other) != before.Contains(other)));
-                Assert.Equal(IsOn(type) ? "ui.switch" : "ui.switch.off", scene.Find(type.ToString())!.Get<SpriteRenderer>()!.Name);
+                Assert.Equal(
+                    IsOn(type) ? "ui.switch" : "ui.switch.off", scene.Find(type.ToString())!.Get<SpriteRenderer>()!.Name);
             }
         }
         Assert.Equal(1, CharacterManager.Get().currentCharacter);
@@ -88,7 +89,8 @@ public class DebugMenuTests : ToolTest
         Assert.InRange(log.Count(line => line.StartsWith("day:")), 10, 20);
         Run(1);
         Assert.Equal(441, log.Count(line => line.StartsWith("day:")));
-        Assert.Equal((3, 3, false), (Outside.Prefs.GetInt("160511"), Outside.Prefs.GetInt("170725"), Outside.Prefs.HasKey("170726")));
+        Assert.Equal(
+            (3, 3, false), (Outside.Prefs.GetInt("160511"), Outside.Prefs.GetInt("170725"), Outside.Prefs.HasKey("170726")));
 
         (string Command, int Cup)[] days =
         [
@@ -101,7 +103,14 @@ public class DebugMenuTests : ToolTest
             Assert.Equal(cup, Outside.Prefs.GetInt("160601"));
         }
 
-        foreach (var (command, cups) in new[] { ("level12", 88), ("level151", 88), ("level0", 88), ("levelx", 88), ("level1", 0) })
+        foreach (var (command, cups) in new[]
+        {
+            ("level12", 88),
+            ("level151", 88),
+            ("level0", 88),
+            ("levelx", 88),
+            ("level1", 0),
+        })
         {
             Type(command);
             Assert.Equal((cups, cups), (CharacterManager.Get().currentCups, Outside.Prefs.GetInt("currentCups")));

@@ -7,7 +7,8 @@ public class ExportTests : ToolTest
     private string[] Lines(string file) => File.ReadAllLines(Path.Combine(folder, file));
 
     private static Level.ELEMENT_NEEDED Enemy(string name) => new() { elementName = name, howMany = 2 };
-    private static Level.ELEMENT_NEEDED Trap(string name) => new() { elementName = name, elementType = Level.ELEMENT_TYPE.ELEMENT_TRAP };
+    private static Level.ELEMENT_NEEDED Trap(string name)
+        => new() { elementName = name, elementType = Level.ELEMENT_TYPE.ELEMENT_TRAP };
 
     [Fact]
     public void The_tables_count_variants_forbidden_things_and_release_days()
@@ -18,18 +19,21 @@ public class ExportTests : ToolTest
         var first = Level.GetThemeInitialDate(Level.Theme.Castle);
         level.oldLevelDefs = [new(Globals.DayKey(first), ["Levels/v100/plain"], []), new("180328", ["Levels/v113/late"], [])];
         var wishes = new Level.ELEMENT_NEEDED_SET { mustHaveElements = [Enemy("ghostL")], forbiddenElements = [Trap("ICE")] };
-        output.themeFilterWithDates.Add(new("160511", [.. Level.OLD_THEMES_ORDER.Select(_ => new NewThemeFilter { whatWeWantSet = wishes })]));
+        output.themeFilterWithDates.Add(new(
+            "160511", [.. Level.OLD_THEMES_ORDER.Select(_ => new NewThemeFilter { whatWeWantSet = wishes })]));
         output.chunkFiles =
         [
             ("Levels/v100/plain", Piece(1)),
-            ("Levels/v100/variant", """<level><difficulty>2</difficulty><enemy properties="ghostR"/><enemy properties="a#b"/></level>"""),
+            ("Levels/v100/variant",
+                """<level><difficulty>2</difficulty><enemy properties="ghostR"/><enemy properties="a#b"/></level>"""),
             ("Levels/v100/icy", Piece(1, """<enemy properties="GHOSTL"/><traps properties="ice#mud"/>""")),
             ("Levels/v113/late", Piece(1, """<enemy properties="ghostL"/>""")),
         ];
         output.Analyse(level);
         output.SaveTables();
 
-        Assert.Equal(["plain,2,2,1,0", "variant,0,0,0,1", "icy,2,0,0,3", "late,1,0,1,1", ""], Lines("CSV/ChunkDataFuture.csv")[1..]);
+        Assert.Equal(
+            ["plain,2,2,1,0", "variant,0,0,0,1", "icy,2,0,0,3", "late,1,0,1,1", ""], Lines("CSV/ChunkDataFuture.csv")[1..]);
         Assert.Equal(["variant,0,0,0,1", ""], Lines("CSV/InvalidChunks.csv")[1..]);
         Assert.Contains("Space,ghostL,MUST_HAVE,2,2", Lines("CSV/ChunksPerElementTheme2.csv"));
         Assert.Equal("Castle,1,1", Lines("CSV/ThemeChooseData_FutureYear.csv")[1]);
@@ -64,7 +68,8 @@ public class ExportTests : ToolTest
         Assert.True(Exports.Write(scene, "days=2020-02-29..2020-03-01"));
 
         var lines = Lines("level_defs.txt");
-        Assert.Equal(["\"200229\"", "\"200301\""], lines.Where(line => line.EndsWith("chunks [")).Select(line => line.Split(' ')[0]));
+        Assert.Equal(
+            ["\"200229\"", "\"200301\""], lines.Where(line => line.EndsWith("chunks [")).Select(line => line.Split(' ')[0]));
         Assert.Equal(["}", "}"], lines[^2..]);
         foreach (var day in new DateTime[] { new(2020, 2, 29), new(2020, 3, 1) })
         {
@@ -77,7 +82,8 @@ public class ExportTests : ToolTest
     public void The_program_writes_the_histogram_and_leaves_the_progress_alone()
     {
         var saved = Path.Combine(folder, "saved.json");
-        var run = BuiltProgram.Run(new ProcessStartInfo("dotnet", [BuiltProgram.File, "--export", "histogram", "--saved", saved]));
+        var run = BuiltProgram.Run(
+            new ProcessStartInfo("dotnet", [BuiltProgram.File, "--export", "histogram", "--saved", saved]));
 
         Assert.Equal((0, ""), run);
         var amounts = Lines("histogram.csv")[1..].Select(line => int.Parse(line.Split(',')[1])).ToList();

@@ -7,7 +7,9 @@ using System.Text;
 
 namespace Plinder.Tests;
 
-/// <summary>A mail server on this machine for one visit. It has signed its own certificate, and notes all that it is told.</summary>
+/// <summary>
+/// A mail server on this machine for one visit. It has signed its own certificate, and notes all that it is told.
+/// </summary>
 public sealed class LocalMailServer : IDisposable
 {
     private readonly TcpListener listener = new(IPAddress.Loopback, 0);

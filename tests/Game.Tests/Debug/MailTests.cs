@@ -9,18 +9,21 @@ public class MailTests : ToolTest
     private const string Password = "hunter-egg";
 
     private void SetServer(int port = 587, string to = "makers@example.org") => Set(
-        "MAIL_SERVER = 127.0.0.1", $"MAIL_PORT = {port}", "MAIL_FROM = game@example.org", $"MAIL_TO = {to}", $"MAIL_PASSWORD = {Password}");
+        "MAIL_SERVER = 127.0.0.1", $"MAIL_PORT = {port}", "MAIL_FROM = game@example.org",
+            $"MAIL_TO = {to}", $"MAIL_PASSWORD = {Password}");
 
     [Theory]
     [InlineData(true, true, true)]
     [InlineData(true, false, false)]
     [InlineData(false, true, false)]
-    public async Task Only_a_trusted_server_on_an_encrypted_line_hears_password_and_mail(bool encrypts, bool trusted, bool arrives)
+    public async Task Only_a_trusted_server_on_an_encrypted_line_hears_password_and_mail(
+        bool encrypts, bool trusted, bool arrives)
     {
         using var server = new LocalMailServer(encrypts);
         SetServer(server.Port);
 #pragma warning disable SYSLIB0014      // the mail client has no other way to be told of a certificate
-        if (trusted) ServicePointManager.ServerCertificateValidationCallback = (_, shown, _, _) => server.Certificate.Equals(shown);
+        if (trusted)
+            ServicePointManager.ServerCertificateValidationCallback = (_, shown, _, _) => server.Certificate.Equals(shown);
         try { await Mail.Send(Mail.Prepare("hello", "dear makers")!); }
         finally { ServicePointManager.ServerCertificateValidationCallback = null; }
 #pragma warning restore SYSLIB0014
@@ -46,7 +49,8 @@ public class MailTests : ToolTest
 
         SettingsButtonUI.SEND_SYSTEM_LOG_REMOTE_VALUE = true;
         SendSystemLog.PressSendButton();
-        Assert.Matches(@"(?s)^PLINDER \[SYSTEM LOG] 2022.*SAVEDATA\n[^\n]*160511.*\n\n> LOCKED CHARACTERS\n.*NotChecked\n----\n$", Assert.Single(sent));
+        Assert.Matches(@"(?s)^PLINDER \[SYSTEM LOG] 2022.*SAVEDATA\n[^\n]*160511.*\n\n> LOCKED CHARACTERS\n.*NotChecked\n----\n$",
+            Assert.Single(sent));
         Assert.DoesNotContain(Password, sent[0]);
     }
 
@@ -77,7 +81,8 @@ public class MailTests : ToolTest
             feedback.SendMail();
             Run(0.1f);
         }
-        Assert.StartsWith("too hard\n\n**Current Chunk:**\tChunk_0\n**Previous Chunk:**\tNo Previous Chunk\n", Assert.Single(sent).Body);
+        Assert.StartsWith(
+            "too hard\n\n**Current Chunk:**\tChunk_0\n**Previous Chunk:**\tNo Previous Chunk\n", Assert.Single(sent).Body);
         Assert.EndsWith($"{Tower[1]}\nLevel Day: 05-10-2022\n------------------------------\nNext Checkpoint: 15", sent[0].Body);
         Assert.True(Assert.Single(sent[0].Attachments).ContentStream.Length > 1000);
         Assert.False(scene.Clock.Runs);

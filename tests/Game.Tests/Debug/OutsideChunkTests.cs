@@ -59,7 +59,9 @@ public class OutsideChunkTests : ToolTest
         {
             if (address.Contains("items.php")) return Web.Fetch(address, most);
             asked.Add(Path.GetFileNameWithoutExtension(new Uri(address).AbsolutePath));
-            return pieces.TryGetValue(asked[^1], out var text) ? Task.FromResult(Encoding.UTF8.GetBytes(text)) : Web.Fetch(failing.Address, most);
+            return pieces.TryGetValue(asked[^1], out var text)
+                ? Task.FromResult(Encoding.UTF8.GetBytes(text))
+                : Web.Fetch(failing.Address, most);
         };
         Set($"LEVEL_SERVER_ADDRESS = {list.Address}");
         Begin("server");

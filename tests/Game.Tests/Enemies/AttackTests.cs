@@ -106,7 +106,8 @@ public class AttackTests
         if (row == null && sample.Get<EnemyBase>() != null) return;
         row ??= [.. Enum.GetValues<Attack>().Select(_ => "-")];
 
-        var answers = Enum.GetValues<Attack>().Select(attack => $"{attack}: {Answer(name, attack, inDetail: row[(int)attack] != "hit")}");
+        var answers = Enum.GetValues<Attack>()
+            .Select(attack => $"{attack}: {Answer(name, attack, inDetail: row[(int)attack] != "hit")}");
         Assert.Equal(Enum.GetValues<Attack>().Select(attack => $"{attack}: {row[(int)attack]}"), answers.ToArray());
     }
 
@@ -121,7 +122,8 @@ public class AttackTests
         room.Run(0.5f);
         if (words.Length == 1) return (room, enemy);
         for (int tries = 0; tries < 200; tries++, room.Run(0.1f))
-            if (room.Scene.FindAll<StandaloneEnemy>().Find(one => one.GetType().Name == words[0]) is { } sent) return (room, sent.Object);
+            if (room.Scene.FindAll<StandaloneEnemy>().Find(one => one.GetType().Name == words[0]) is { } sent)
+                return (room, sent.Object);
         throw new TimeoutException($"no {name} came");
     }
 
@@ -138,7 +140,8 @@ public class AttackTests
     private static string Outcome(SceneObject target)
     {
         var (companion, classic, body) = (target.Get<NewEnemyBase>(), target.Get<EnemyBase>(), target.Get<Body>());
-        if (companion?.dead ?? classic!.dead) return body is { Velocity.X: < -70 } && !body.Freeze.HasFlag(Freeze.X) ? "flies" : "dies";
+        if (companion?.dead ?? classic!.dead)
+            return body is { Velocity.X: < -70 } && !body.Freeze.HasFlag(Freeze.X) ? "flies" : "dies";
         if (companion?.isDizzy ?? classic!.IsDizzy()) return "dazed";
         return body?.Freeze == Freeze.All ? "stops" : "hit";
     }

@@ -2,7 +2,9 @@ using Plinder.Chunks;
 
 namespace Plinder.Tests;
 
-/// <summary>One enemy in an <see cref="EnemyCell"/>, placed by a chunk file as on any day. The player runs up and down beside it.</summary>
+/// <summary>
+/// One enemy in an <see cref="EnemyCell"/>, placed by a chunk file as on any day. The player runs up and down beside it.
+/// </summary>
 public sealed class EnemyRoom
 {
     private readonly PieceRig rig;

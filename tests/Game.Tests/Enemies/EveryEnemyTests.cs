@@ -25,7 +25,8 @@ public class EveryEnemyTests
         Assert.Equal(key + "(Clone)", first.Name);
         Assert.True(first.Get<EnemyPuff>() != null, "without a puff it would stay beside its successor");
         room.Run(2.2f);
-        Assert.Contains(first.GetAll<SpriteRenderer>(), picture => picture is { Live: true, Visible: true, Name: not null } && picture.Object.Name != "puff");
+        Assert.Contains(first.GetAll<SpriteRenderer>(),
+            picture => picture is { Live: true, Visible: true, Name: not null } && picture.Object.Name != "puff");
         room.Run(2);
 
         room.Sleep(1, () => Assert.False(first.Active));
@@ -41,7 +42,8 @@ public class EveryEnemyTests
         room.Run(longestLife);
         Assert.Empty(room.Names().Except(known));
         Assert.False(room.Player.stuck);
-        Assert.All(room.Chunk.Object.GetAll<Fruit>(alsoInactive: true), fruit => Assert.True(fruit.Object.Active || fruit.pickedUp));
+        Assert.All(room.Chunk.Object.GetAll<Fruit>(alsoInactive: true),
+            fruit => Assert.True(fruit.Object.Active || fruit.pickedUp));
         Assert.Empty(room.Log.Warnings);
     }
 

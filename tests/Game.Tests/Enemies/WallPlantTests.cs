@@ -42,7 +42,8 @@ public class WallPlantTests
     {
         var stage = new Stage("P\n" + Shaft(farWall > 100), ('E', Template.Named(key)!.Build));
         var (plant, player) = (stage.Scene.FindAll<TonguePlant>()[0], stage.Player);
-        void Put(float x, float y, Freeze freeze) => (player.Position, player.rb.Velocity, player.rb.Freeze) = (new(x, y), default, freeze);
+        void Put(float x, float y, Freeze freeze) => (player.Position, player.rb.Velocity, player.rb.Freeze) =
+            (new(x, y), default, freeze);
         Put(112, 600, Freeze.All);
         float low = 80, high = 80;
         for (int step = 0; step < 400; step++, stage.Steps(1))

@@ -114,7 +114,14 @@ public class AnimationTests
     public void An_element_calls_back_once_then_rewinds()
     {
         var calls = 0;
-        var element = new AnimatedElement { animationSprites = [.. Ten], animationFPS = 50, looping = false, resetAtEnd = true, cb = () => calls++ };
+        var element = new AnimatedElement
+        {
+            animationSprites = [.. Ten],
+            animationFPS = 50,
+            looping = false,
+            resetAtEnd = true,
+            cb = () => calls++,
+        };
         scene.Take(new SceneObject().Add(picture).Add(element));
         Frames(8);
         Assert.InRange(picture.Frame, 4, 7);

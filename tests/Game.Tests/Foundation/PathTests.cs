@@ -121,5 +121,6 @@ public class PathTests
     }
 
     private static void Near(float expected, float actual) => Assert.Equal(expected, actual, 0.1f);
-    private static void Near(Vector2 expected, Vector2 actual, float by = 0.1f) => Assert.InRange(Vector2.Distance(expected, actual), 0, by);
+    private static void Near(Vector2 expected, Vector2 actual, float by = 0.1f)
+        => Assert.InRange(Vector2.Distance(expected, actual), 0, by);
 }

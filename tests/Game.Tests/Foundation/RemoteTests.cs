@@ -17,9 +17,11 @@ public sealed class RemoteTests : IDisposable
     [Fact]
     public void Settings_reach_their_owners_and_nonsense_reads_as_the_default()
     {
-        Arrive("# now\n = \nADD_ENEMY_CHUNKS_FIX_DATE = 200301\nMIN_APP_VERSION_UPDATE = 23\nAD_RATE_ANDROID = many\nPRIZES_AVAILABLE_ON_ANY_DATE=false\n");
+        Arrive("# now\n = \nADD_ENEMY_CHUNKS_FIX_DATE = 200301\nMIN_APP_VERSION_UPDATE = 23\n"
+            + "AD_RATE_ANDROID = many\nPRIZES_AVAILABLE_ON_ANY_DATE=false\n");
         Assert.Equal(new DateTime(2020, 3, 1), Globals.ENEMY_CHUNKS_FIX_DATE);
-        Assert.Equal((23, 4, false), (NewUpdateChecker.REMOTE_APP_VERSION, AdsManager.REMOTE_AD_RATE, Prizes.AVAILABLE_ON_ANY_DATE_REMOTE_VALUE));
+        Assert.Equal((23, 4, false),
+            (NewUpdateChecker.REMOTE_APP_VERSION, AdsManager.REMOTE_AD_RATE, Prizes.AVAILABLE_ON_ANY_DATE_REMOTE_VALUE));
         Arrive("ADD_ENEMY_CHUNKS_FIX_DATE = soon\n");
         Assert.Equal((new DateTime(2020, 3, 1), 16), (Globals.ENEMY_CHUNKS_FIX_DATE, NewUpdateChecker.REMOTE_APP_VERSION));
     }
@@ -52,7 +54,11 @@ public sealed class RemoteTests : IDisposable
         SceneObject pumpkin = new SceneObject().Off(), snow = new SceneObject().Off(), sun = new();
         new Scene().Take(new SceneObject().Add(new PlinderEventController
         {
-            eventDefs = [new(new(2020, 10, 1), new(2020, 10, 31), [pumpkin, sun], [sun]), new(new(2020, 1, 1), new(2020, 12, 31), [snow], [])],
+            eventDefs =
+            [
+                new(new(2020, 10, 1), new(2020, 10, 31), [pumpkin, sun], [sun]),
+                new(new(2020, 1, 1), new(2020, 12, 31), [snow], []),
+            ],
         }));
         Assert.Equal((true, false, false), (pumpkin.Active, snow.Active, sun.Active));
     }

@@ -2,7 +2,8 @@ namespace Plinder.Tests;
 
 public class SavedDataTests
 {
-    private const string Lists = "pl_unlockedCharacters@0#5@pl_lockedCharacters@1#7@pl_lockedSelfies@3#4@pl_unlockedSelfies@3@pl_availableSelfies@@";
+    private const string Lists =
+        "pl_unlockedCharacters@0#5@pl_lockedCharacters@1#7@pl_lockedSelfies@3#4@pl_unlockedSelfies@3@pl_availableSelfies@@";
 
     public SavedDataTests()
     {
@@ -26,7 +27,8 @@ public class SavedDataTests
 
         Outside.Prefs = new Preferences();
         PlayerPrefsUtil.ProcessLoaded1(text);
-        Assert.Equal((3, 4, "0#5"), (Outside.Prefs.GetInt("160511"), Outside.Prefs.GetInt("160512c"), Outside.Prefs.GetString("pl_unlockedCharacters")));
+        Assert.Equal((3, 4, "0#5"),
+            (Outside.Prefs.GetInt("160511"), Outside.Prefs.GetInt("160512c"), Outside.Prefs.GetString("pl_unlockedCharacters")));
     }
 
     [Theory]

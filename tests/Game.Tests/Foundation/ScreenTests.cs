@@ -28,7 +28,8 @@ public class ScreenTests
         scene.Take(new SceneObject().Add(number));
         number.SetNumber(1000);
         number.SetNumber(value);
-        Assert.Equal(expected, string.Join(", ", number.sprites.Select(digit => digit.Get<SpriteRenderer>()!).Where(picture => picture.Visible)
+        Assert.Equal(expected, string.Join(", ", number.sprites.Select(digit => digit.Get<SpriteRenderer>()!)
+            .Where(picture => picture.Visible)
             .Select(picture => FormattableString.Invariant($"{picture.Frame} at {picture.Object.LocalPosition.X}"))));
     }
 
@@ -44,7 +45,13 @@ public class ScreenTests
         wall.Play(forward, genTiles: true);
         var view = Area.Around(new(100, 500), new(Camera.Width, scene.Drawing.HalfHeight * 2));
         var tiles = scene.Drawing.Seen.Select(seen => seen.Who.Bounds).ToList();
-        foreach (var corner in new Vector2[] { new(view.Left, view.Top), new(view.Right, view.Top), new(view.Left, view.Bottom), new(view.Right, view.Bottom) })
+        foreach (var corner in new Vector2[]
+        {
+            new(view.Left, view.Top),
+            new(view.Right, view.Top),
+            new(view.Left, view.Bottom),
+            new(view.Right, view.Bottom),
+        })
             Assert.Contains(tiles, tile => tile.Holds(corner));
 
         Frames(17);

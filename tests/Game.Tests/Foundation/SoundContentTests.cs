@@ -9,7 +9,8 @@ public partial class SoundContentTests
     [GeneratedRegex("""(?:[pP]lay\w*(?:Sound|SFX|Music)\w*|stopSound|isSFXPlaying)\(\s*"(\w+)"|\bsoundName = "(\w+)";""")]
     private static partial Regex Played();
 
-    private static string Game([CallerFilePath] string here = "") => Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Game");
+    private static string Game([CallerFilePath] string here = "")
+        => Path.Combine(Path.GetDirectoryName(here)!, "../../../src/Game");
 
     /// <summary>An unknown name is silent and nobody notices.</summary>
     [Fact]

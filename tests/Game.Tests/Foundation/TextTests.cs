@@ -25,11 +25,13 @@ public partial class TextTests
         Assert.Equal(english.Keys.Order(), texts.Keys.Order());
         foreach (var (key, text) in texts)
         {
-            Assert.Equal(Values().Matches(english[key]).Select(m => m.Value).Order(), Values().Matches(text).Select(m => m.Value).Order());
+            Assert.Equal(
+                Values().Matches(english[key]).Select(m => m.Value).Order(), Values().Matches(text).Select(m => m.Value).Order());
             if (language == Languages.Language.CHINESE) continue;      // its letters come from the player's system
             var letters = Markup().Replace(Values().Replace(text, ""), "").Normalize(NormalizationForm.FormD)
                 .Count(c => CharUnicodeInfo.GetUnicodeCategory(c) != UnicodeCategory.NonSpacingMark);
-            Assert.True(letters == new Label(Values().Replace(text, "")).CharacterCount, $"{language}, {key}: a letter has no picture");
+            Assert.True(letters == new Label(Values().Replace(text, "")).CharacterCount,
+                $"{language}, {key}: a letter has no picture");
         }
     }
 
@@ -55,7 +57,8 @@ public partial class TextTests
     {
         var scene = new Scene();
         var label = new Label("Hi");
-        var modify = new LanguageModify((Languages.Language.FRENCH, new(Position: new(5, 5))), (Languages.Language.GERMAN, new(Face.Sign)));
+        var modify = new LanguageModify(
+            (Languages.Language.FRENCH, new(Position: new(5, 5))), (Languages.Language.GERMAN, new(Face.Sign)));
         scene.Take(new SceneObject().At(1, 2).Add(label).Add(modify));
         Languages.ChangeLanguage(Languages.Language.FRENCH);
         scene.RunFrame();
@@ -77,7 +80,7 @@ public partial class TextTests
             var scene = new Scene();
             scene.Take(new SceneObject().Add(new Camera()));
             scene.Take(new SceneObject().Add(new Label(text) { Pivot = new(0, 0) }).At(-100, 0));
-            scene.Take(new SceneObject().Add(new Label(text) { Pivot = new(1, 0) }).At(100, 20));      // too long to be seen at once
+            scene.Take(new SceneObject().Add(new Label(text) { Pivot = new(1, 0) }).At(100, 20)); // too long to be seen at once
             return Screen.Paint(scene, 1).Pixels;
         }
     }
@@ -90,7 +93,9 @@ public partial class TextTests
         var scene = new Scene { Drawing = { Sheets = sheets } };
         var label = new Label("一一一一。一 一一") { Wrap = 20 };
         scene.Take(new SceneObject().Add(label));
-        var lines = label.Letters.ToArray().GroupBy(letter => letter.Line, letter => letter.Character).Select(line => string.Concat(line));
+        var lines = label.Letters.ToArray()
+            .GroupBy(letter => letter.Line, letter => letter.Character)
+            .Select(line => string.Concat(line));
         Assert.Equal(["一一一", "一。一 ", "一一"], lines);
     }
 }

@@ -31,7 +31,8 @@ public class UtilityTests
     [Fact]
     public void Angles_and_vectors_agree()
     {
-        Assert.Equal([0, 90, 180, 270], new Vector2[] { new(0, 1), new(1, 0), new(0, -1), new(-1, 0) }.Select(HalvernUtils.AngleFromVector2));
+        Assert.Equal([0, 90, 180, 270],
+            new Vector2[] { new(0, 1), new(1, 0), new(0, -1), new(-1, 0) }.Select(HalvernUtils.AngleFromVector2));
         Assert.True(Vector2.Distance(new(0, 3), HalvernUtils.vectorFromAngle(90, 2, 3)) < 0.001f);
         Assert.True(Vector2.Distance(new(-1, 0), HalvernUtils.RotateVec2(new(0, 1), 90)) < 0.001f);
     }
@@ -65,7 +66,8 @@ public class UtilityTests
         var camera = new SceneObject().At(100, 300).Add(new Camera());
         scene.Take(camera);
         var view = camera.Get<Camera>()!.View;
-        SceneObject Put(Component how, float y = 0) => scene.Take(new SceneObject().At(0, y).Add(new SpriteRenderer("digits")).Add(how));
+        SceneObject Put(Component how, float y = 0)
+            => scene.Take(new SceneObject().At(0, y).Add(new SpriteRenderer("digits")).Add(how));
         var (top, right, far) = (Put(new PositionTop(4)), Put(new PositionRight(4)), Put(new Parallax(0.5f), y: 100));
         Frames(1);
         Assert.Equal((view.Top - 4, view.Right - 8 - 4, 200f), (top.Position.Y, right.Position.X, far.Position.Y));

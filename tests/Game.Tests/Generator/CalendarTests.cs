@@ -16,20 +16,26 @@ public class CalendarTests : IDisposable
         {
             var level = Days.Choose(day);
             var regular = level.levelChunks.Where(c => !c.isCheckpoint).Select(c => c.name).ToHashSet();
-            if (regular.Count != (day < Globals.UPDATE3_DATE || day == Globals.PLINDER_DATE ? 35 : 34)) faults.Add($"{day:d} has {regular.Count} different chunks");
+            if (regular.Count != (day < Globals.UPDATE3_DATE || day == Globals.PLINDER_DATE ? 35 : 34))
+                faults.Add($"{day:d} has {regular.Count} different chunks");
             if (!regular.All(plans.ContainsKey)) faults.Add($"{day:d} has a chunk that does not exist");
             if (day >= Globals.UPDATE15_DATE && !EnemyInstancer.levelDataOverriden)
             {
                 var shown = regular.SelectMany(c => plans[c].Enemies.Concat(plans[c].Traps)).ToHashSet();
-                var wished = level.whatWeWantSet.mustHaveElements.Concat(level.chosenEnemies).Concat(level.chosenTraps).Select(e => e.elementName).ToList();
-                if (wished.Count != 6 || !shown.IsSupersetOf(wished)) faults.Add($"{day:d} lacks one of {string.Join(", ", wished)}");
+                var wished = level.whatWeWantSet.mustHaveElements.Concat(level.chosenEnemies)
+                    .Concat(level.chosenTraps)
+                    .Select(e => e.elementName)
+                    .ToList();
+                if (wished.Count != 6 || !shown.IsSupersetOf(wished))
+                    faults.Add($"{day:d} lacks one of {string.Join(", ", wished)}");
             }
             if (day.Year > 2026) unmet.ExceptWith(regular.SelectMany(c => plans[c].Enemies));
             if (day < new DateTime(2027, 1, 1)) history = history * 31 + level.calculateLevelChunksChecksum();
         }
         Assert.Empty(faults);
         Assert.Empty(unmet);
-        Assert.True(history == 638731083726853209, $"Days that people have played are other days now: {history}. Was that meant?");
+        Assert.True(history == 638731083726853209,
+            $"Days that people have played are other days now: {history}. Was that meant?");
     }
 
     [Theory]
@@ -87,9 +93,12 @@ public class CalendarTests : IDisposable
     {
         var chunks = Days.Choose(DateTime.Parse(date)).levelChunks;
         Assert.Equal(slots, RewardPowerupData.validChunkNumbers);
-        Assert.Equal(slots, chunks.Where(c => c.appendChunk == Level.APPEND_CHUNK.REWARD_POWERUP).Select(c => c.levelIndexNumber));
+        Assert.Equal(
+            slots, chunks.Where(c => c.appendChunk == Level.APPEND_CHUNK.REWARD_POWERUP).Select(c => c.levelIndexNumber));
         Assert.Equal(Level.APPEND_CHUNK.ENABLE_NOTIFICATIONS, chunks[19].appendChunk);
-        var poster = DateTime.Parse(date) >= new DateTime(2020, 6, 1) ? Level.APPEND_CHUNK.MISSING_KING_POSTER : Level.APPEND_CHUNK.NONE;
+        var poster = DateTime.Parse(date) >= new DateTime(2020, 6, 1)
+            ? Level.APPEND_CHUNK.MISSING_KING_POSTER
+            : Level.APPEND_CHUNK.NONE;
         Assert.Equal((poster, poster), (chunks[20].appendChunk, chunks[34].appendChunk));
     }
 }

@@ -7,14 +7,25 @@ public class ChoiceTests : IDisposable
 
     private static readonly ChunkHeader none = ChunkFile.ReadHeader("<level/>", "none");
     private static ChunkHeader Chunk(string inside) => ChunkFile.ReadHeader($"<level>{inside}</level>", "test");
-    private static Level.ELEMENT_NEEDED Trap(string name) => new() { elementType = Level.ELEMENT_TYPE.ELEMENT_TRAP, elementName = name };
-    private static Level.ELEMENT_NEEDED Enemy(string name) => new() { elementType = Level.ELEMENT_TYPE.ELEMENT_ENEMY, elementName = name };
+    private static Level.ELEMENT_NEEDED Trap(string name)
+        => new() { elementType = Level.ELEMENT_TYPE.ELEMENT_TRAP, elementName = name };
+    private static Level.ELEMENT_NEEDED Enemy(string name)
+        => new() { elementType = Level.ELEMENT_TYPE.ELEMENT_ENEMY, elementName = name };
 
     /// <summary>A day that has chosen trunky, wallplantL, the saw and the ball, and never shows gas.</summary>
     private static Level Day()
     {
-        EnemyInstancer.instance = new() { preselectedEnemies = ["trunky", "wallplantL"], preselectedTrapGroups = ["sawblade", "ball"] };
-        return new() { whatWeWantSet = new() { mustHaveElements = [Enemy("trunky"), Trap("sawblade")], forbiddenElements = [Trap("gas")] }, chosenEnemies = [Enemy("wallplantL")], chosenTraps = [Trap("ball")] };
+        EnemyInstancer.instance = new()
+        {
+            preselectedEnemies = ["trunky", "wallplantL"],
+            preselectedTrapGroups = ["sawblade", "ball"],
+        };
+        return new()
+        {
+            whatWeWantSet = new() { mustHaveElements = [Enemy("trunky"), Trap("sawblade")], forbiddenElements = [Trap("gas")] },
+            chosenEnemies = [Enemy("wallplantL")],
+            chosenTraps = [Trap("ball")],
+        };
     }
 
     [Theory]
@@ -62,7 +73,11 @@ public class ChoiceTests : IDisposable
     public void A_theme_filter_refuses_what_it_forbids_and_every_skull_lock()
     {
         Globals.lastPlayedDay = Globals.UPDATE6_DATE;
-        var filter = new ThemeFilter { forbiddenEnemies = [new("*", ["AsteroidBig"]), new("161101", ["trunky"])], forbiddenTraps = [new("161031", ["gas"])] };
+        var filter = new ThemeFilter
+        {
+            forbiddenEnemies = [new("*", ["AsteroidBig"]), new("161101", ["trunky"])],
+            forbiddenTraps = [new("161031", ["gas"])],
+        };
         filter.init();
         Assert.True(filter.shouldDiscardThisChunk(Chunk("""<enemy properties="bird#AsteroidSmall"/>""")));
         Assert.True(filter.shouldDiscardThisChunk(Chunk("""<traps properties="gas"/>""")));
@@ -76,7 +91,8 @@ public class ChoiceTests : IDisposable
     [InlineData("bird#trunky", "jumper", false, "bird", 1)]
     [InlineData("ghostR", "jumper", true, "ghostR", 1)]
     [InlineData("nobody#", "jumper", false, "basic", 0)]
-    public void An_enemy_place_takes_the_preferred_one_or_draws(string candidates, string preferred, bool endchunk, string enemy, int draws)
+    public void An_enemy_place_takes_the_preferred_one_or_draws(
+        string candidates, string preferred, bool endchunk, string enemy, int draws)
     {
         Day();
         Globals.RefreshSeed(1);
@@ -121,7 +137,8 @@ public class ChoiceTests : IDisposable
     {
         var day = new DateTime(2024, 5, 5);
         var broken = Days.Choose(day).levelChunks[8].name;
-        var level = Days.Choose(day, (l, _) => l.headers = new(path => path == broken ? "<level" : path.Contains("/v100/mo_chimney") ? null : ChunkLibrary.Text(path)));
+        var level = Days.Choose(day, (l, _) => l.headers = new(
+            path => path == broken ? "<level" : path.Contains("/v100/mo_chimney") ? null : ChunkLibrary.Text(path)));
         Assert.DoesNotContain(level.levelChunks, c => c.name == broken || c.name.Contains("/v100/mo_chimney"));
         Assert.DoesNotContain(level.levelChunks, c => c.name == null);
     }

@@ -103,7 +103,10 @@ public class AirTests
     [Fact]
     public void A_strip_passes_at_half_the_pace_and_never_ends()
     {
-        var strip = Take(new Background { backgroundTemplate = new Template("far", o => o.Add(new SpriteRenderer("castle.far"))) });
+        var strip = Take(new Background
+        {
+            backgroundTemplate = new Template("far", o => o.Add(new SpriteRenderer("castle.far"))),
+        });
         Frames(1);
         Assert.Equal(3, strip.Object.Children.Count);
         float before = strip.Position.Y - camera.Position.Y;

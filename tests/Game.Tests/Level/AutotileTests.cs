@@ -10,7 +10,12 @@ public class AutotileTests
         var matrix = new AutoTile?[rows[0].Length, rows.Length];
         for (int y = 0; y < rows.Length; y++)
             for (int x = 0; x < rows[0].Length; x++)
-                matrix[x, y] = rows[^(y + 1)][x] switch { 'A' => new AutoTile { skin = Skin.A }, 'B' => new AutoTile { skin = Skin.B }, _ => null };
+                matrix[x, y] = rows[^(y + 1)][x] switch
+                {
+                    'A' => new AutoTile { skin = Skin.A },
+                    'B' => new AutoTile { skin = Skin.B },
+                    _ => null,
+                };
         return matrix;
     }
 
@@ -21,7 +26,8 @@ public class AutotileTests
         new AutotilePortion(matrix).DivideRectangles();
         Assert.All(matrix.Cast<AutoTile?>(), Assert.Null);
         return string.Join('\n', Enumerable.Range(0, rows.Length).Select(row => string.Join(' ',
-            Enumerable.Range(0, rows[0].Length).Select(x => tiles[x, rows.Length - 1 - row] is { } t ? $"{(int)t.type,2}" : " ."))));
+            Enumerable.Range(0, rows[0].Length)
+                .Select(x => tiles[x, rows.Length - 1 - row] is { } t ? $"{(int)t.type,2}" : " ."))));
     }
 
     [Theory]
@@ -31,7 +37,8 @@ public class AutotileTests
     [InlineData(" 7  8  9\n10 11 12\n13 14 15", "AAA", "AAA", "AAA")]
     [InlineData(" 7  9  7  9\n13 15 13 15", "AABB", "AABB")]
     [InlineData(" 7  9  .\n10 12  0\n13 15  0", "AA.", "AAA", "AAB")]
-    public void Terrain_is_cut_into_rectangles_of_one_look(string shapes, params string[] rows) => Assert.Equal(shapes, Cut(rows));
+    public void Terrain_is_cut_into_rectangles_of_one_look(string shapes, params string[] rows)
+        => Assert.Equal(shapes, Cut(rows));
 
     [Fact]
     public void Long_strips_fall_into_short_parts_always_the_same_way()
@@ -59,18 +66,32 @@ public class AutotileTests
                 {
                     if (matrix[x, y] is not { } tile) continue;
                     int up = Run(0, 1), right = Run(1, 0), down = Run(0, -1), left = Run(-1, 0);
-                    foreach (var (ox, oy, w, h) in new[] { (x, y, right, up), (x, y - down, right, down), (x - left, y - down, left, down), (x - left, y, left, up) })
+                    foreach (var (ox, oy, w, h) in new[]
+                    {
+                        (x, y, right, up),
+                        (x, y - down, right, down),
+                        (x - left, y - down, left, down),
+                        (x - left, y, left, up),
+                    })
                         for (int width = 1; width <= w + 1; width++)
                             for (int height = 1; height <= h + 1; height++)
                             {
                                 var r = new AutotilePortion.Rectangle(ox, oy, width, height, tile.skin);
-                                if (Cells(r).All(c => c.X < columns && c.Y < rows && matrix[c.X, c.Y]?.skin == tile.skin) && r.Beats(best)) best = r;
+                                if (Cells(r).All(c => c.X < columns && c.Y < rows && matrix[c.X, c.Y]?.skin == tile.skin)
+                                    && r.Beats(best))
+                                {
+                                    best = r;
+                                }
                             }
 
                     int Run(int dx, int dy)
                     {
                         int n = 0;
-                        while (x + (n + 1) * dx is var i && y + (n + 1) * dy is var j && i >= 0 && i < columns && j >= 0 && j < rows && matrix[i, j]?.skin == tile.skin) n++;
+                        while (x + (n + 1) * dx is var i && y + (n + 1) * dy is var j && i >= 0 && i < columns
+                            && j >= 0 && j < rows && matrix[i, j]?.skin == tile.skin)
+                        {
+                            n++;
+                        }
                         return n;
                     }
                 }
@@ -89,7 +110,9 @@ public class AutotileTests
         var random = new Random(7);
         for (int round = 0; round < 60; round++)
         {
-            var rows = Enumerable.Range(0, 9).Select(_ => string.Concat(Enumerable.Range(0, 12).Select(_ => "AAAAB."[random.Next(6)]))).ToArray();
+            var rows = Enumerable.Range(0, 9)
+                .Select(_ => string.Concat(Enumerable.Range(0, 12).Select(_ => "AAAAB."[random.Next(6)])))
+                .ToArray();
             var slow = CutSlowly(Read(rows));
             var matrix = Read(rows);
             var tiles = (AutoTile?[,])matrix.Clone();

@@ -2,7 +2,8 @@ namespace Plinder.Tests;
 
 public class ChunkFileTests
 {
-    static ChunkFile Read(string inside, string size = """w="14" h="20" """) => ChunkFile.Read($"<level {size}>{inside}</level>", "Levels/test");
+    static ChunkFile Read(string inside, string size = """w="14" h="20" """)
+        => ChunkFile.Read($"<level {size}>{inside}</level>", "Levels/test");
 
     [Theory]
     [InlineData("tile11,-:12,tile12", "tile11 0 1|- 0 12|tile12 0 1")]
@@ -34,7 +35,8 @@ public class ChunkFileTests
             </doc>
             """, "Levels/test");
         Assert.Equal((3, 2), (file.Width, file.Height));
-        Assert.Equal([typeof(ChunkEnemy), typeof(ChunkLayer), typeof(ChunkPath), typeof(ChunkConnection)], file.Entries.Select(e => e.GetType()));
+        Assert.Equal([typeof(ChunkEnemy), typeof(ChunkLayer), typeof(ChunkPath), typeof(ChunkConnection)],
+            file.Entries.Select(e => e.GetType()));
         Assert.Equal([(1, 0), (1, 1)], ChunkPath.Cells(((ChunkPath)file.Entries[2]).Points));
         Assert.Equal([new StoredAutotile(2, 1, 15)], file.Autotiles);
         Assert.Equal(0.5f, file.Header.Difficulty);
@@ -71,7 +73,8 @@ public class ChunkFileTests
     [Fact]
     public void A_file_from_outside_cannot_swell_or_fetch()
     {
-        const string bomb = """<!DOCTYPE level [<!ENTITY a "aaaaaaaaaa"><!ENTITY b SYSTEM "file:///etc/hostname">]><level w="14" h="20"><active>&a;&b;</active></level>""";
+        const string bomb = """<!DOCTYPE level [<!ENTITY a "aaaaaaaaaa"><!ENTITY b SYSTEM "file:///etc/hostname">]>"""
+            + """<level w="14" h="20"><active>&a;&b;</active></level>""";
         Assert.Throws<InvalidDataException>(() => ChunkFile.Read(bomb, "Levels/test"));
     }
 

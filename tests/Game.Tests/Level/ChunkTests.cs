@@ -32,7 +32,8 @@ public class ChunkTests
     {
         const string row = "tile12,trap04,-:11,trap04,";
         var chunk = Build($"<active>{string.Concat(Enumerable.Repeat(row, 20))}</active>", baseHeight: 5 * 16);
-        string Column(int column) => string.Join(' ', Enumerable.Range(0, 20).Reverse().Select(r => chunk.objects[column + 14 * r].Name.Split('(')[0]));
+        string Column(int column)
+            => string.Join(' ', Enumerable.Range(0, 20).Reverse().Select(r => chunk.objects[column + 14 * r].Name.Split('(')[0]));
         Assert.Equal([5, 15], Column(0).Split(' ').Select((name, i) => name == "tile13" ? i + 1 : 0).Where(i => i > 0));
         Assert.Equal(18, Column(0).Split(' ').Count(name => name == "tile11"));
         Assert.All(Column(1).Split(' '), name => Assert.Equal("trap04", name));
@@ -44,7 +45,8 @@ public class ChunkTests
     {
         var chunk = Build("<active>-</active>");
         var enemy = new Template("enemy", o => o.Add(new OnPath()));
-        foreach (int y in new[] { 480, 500, 520 }) chunk.originalPositions.Add(new TileMap.ORIGINAL_POSITION(new Vector2(50, y), enemy, y) { path = new HalvernPath() });
+        foreach (int y in new[] { 480, 500, 520 })
+            chunk.originalPositions.Add(new TileMap.ORIGINAL_POSITION(new Vector2(50, y), enemy, y) { path = new HalvernPath() });
         stage.Player.Position = new Vector2(50, 500);
         for (int death = 0; death < 2; death++)
         {
@@ -52,7 +54,8 @@ public class ChunkTests
             chunk.resetEnemies();
             Assert.All(chunk.enemiesInThisChunk, e => Assert.Equal(0, e.Get<OnPath>()!.path!.getCurrentTime()));
             Assert.Equal([500f, 520f], chunk.enemiesInThisChunk.Select(e => e.Position.Y));
-            Assert.All(chunk.enemiesInThisChunk, e => Assert.Same(chunk.originalPositions.Find(o => o.p == e.Position)!.path, e.Get<OnPath>()!.path));
+            Assert.All(chunk.enemiesInThisChunk,
+                e => Assert.Same(chunk.originalPositions.Find(o => o.p == e.Position)!.path, e.Get<OnPath>()!.path));
         }
     }
 
@@ -65,7 +68,11 @@ public class ChunkTests
             chunk.bonusRoomType = Level.BONUS_ROOM.VIP_ROOM;
             var room = new TestRoom();
             chunk.level.bonusRoomAssets.bonusRooms.Clear();
-            if (built) chunk.level.bonusRoomAssets.bonusRooms.Add(new BonusRoomData(Level.BONUS_ROOM.VIP_ROOM, new Template("room", o => o.Add(room)), new Vector2(-100, 32)));
+            if (built)
+            {
+                chunk.level.bonusRoomAssets.bonusRooms.Add(new BonusRoomData(
+                    Level.BONUS_ROOM.VIP_ROOM, new Template("room", o => o.Add(room)), new Vector2(-100, 32)));
+            }
             stage.Scene.RunFrame();
             Assert.Equal((built, !built), (chunk.HaveBonusRoom(), chunk.objects[14].Active));
             Assert.Same(built ? chunk : null, room.chunk);

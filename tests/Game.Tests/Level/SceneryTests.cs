@@ -44,7 +44,8 @@ public class SceneryTests
     [Fact]
     public void Frames_go_back_to_the_player_after_one_pass_and_loop_without_him()
     {
-        var anim = Take(new BasicAnim { sprites = [.. Enumerable.Range(0, 5).Select(i => new Look("walk", i))] }, new SpriteRenderer());
+        var anim = Take(
+            new BasicAnim { sprites = [.. Enumerable.Range(0, 5).Select(i => new Look("walk", i))] }, new SpriteRenderer());
         Frames(50);
         Assert.True(anim.animComplete && anim.Exists());
         scene.Take(Player.Template.Build());
@@ -73,7 +74,8 @@ public class SceneryTests
     [Fact]
     public void What_falls_lands_once_and_only_on_the_ground()
     {
-        SceneObject Floor(string name, float x, byte layer) => scene.Take(new SceneObject(name).In(layer).At(x, -40).Add(new BoxCollider(30, 16)));
+        SceneObject Floor(string name, float x, byte layer)
+            => scene.Take(new SceneObject(name).In(layer).At(x, -40).Add(new BoxCollider(30, 16)));
         Floor("ground", 0, Layers.scenery);
         Floor("water", 100, 0);
         AnimationOnHitGround Drop(float x)
@@ -93,7 +95,8 @@ public class SceneryTests
     [Fact]
     public void A_glinting_brick_goes_on_after_its_wall_has_slept()
     {
-        var brick = Take(new Brick { minVal = 0.5f, maxVal = 0.6f }, new SpriteRenderer("fx.dust"), new AnimatedElement("fx.dust") { started = false });
+        var brick = Take(new Brick { minVal = 0.5f, maxVal = 0.6f }, new SpriteRenderer("fx.dust"),
+            new AnimatedElement("fx.dust") { started = false });
         Frames(1);
         brick.Object.Active = false;
         Frames(120);

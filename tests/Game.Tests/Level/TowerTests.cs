@@ -201,13 +201,15 @@ public class TowerTests
         for (int i = 0; i < 600 && !room.checkpointUnlocked; i++) scene.RunFrame();
         Assert.True(room.checkpointUnlocked);
         Assert.Equal(["saved, 0 until now", "at True", "number 5"], told);
-        Assert.Equal((5, 12, 40), (Outside.Prefs.GetInt(key + "c"), Outside.Prefs.GetInt(key + "f"), Outside.Prefs.GetInt(key + "g")));
+        Assert.Equal(
+            (5, 12, 40), (Outside.Prefs.GetInt(key + "c"), Outside.Prefs.GetInt(key + "f"), Outside.Prefs.GetInt(key + "g")));
 
         Start(day);
         player = Player.instance!;
         Assert.Equal(new Vector2(100, Level.checkpoints[5].height + Level.LEVEL_OFFSET), player.Position);
         Assert.Equal(player.Position.Y - 20, GameCamera.instance!.Position.Y);
-        Assert.All(Level.instance!.chunks.SelectMany(c => c.Object.GetAll<FruitBase>(alsoInactive: true).Select(f => (c.chunkNumber, f.Object.Active))),
+        Assert.All(Level.instance!.chunks
+            .SelectMany(c => c.Object.GetAll<FruitBase>(alsoInactive: true).Select(f => (c.chunkNumber, f.Object.Active))),
             f => Assert.Equal(f.chunkNumber <= 11, f.Active));
         Assert.Equal((12, 40, total), (player.m_FruitCount, player.fruitsPickedUp, player.fruitsTotalCount));
         Assert.Equal(11, Globals.unlockedCheckpointNumber);
@@ -262,7 +264,8 @@ public class TowerTests
         player.Position = counter.Position - new Vector2(0, 9);
         Frames(scene, 2);
         Assert.Equal(result < 2, sounds.Contains("crowd_start_cheer"));
-        Assert.Equal(expected, $"{Outside.Prefs.GetInt(key)} {string.Concat(new[] { "bb", "sb", "gb", "fb" }.Select(f => Outside.Prefs.GetInt(f)))}");
+        Assert.Equal(expected,
+            $"{Outside.Prefs.GetInt(key)} {string.Concat(new[] { "bb", "sb", "gb", "fb" }.Select(f => Outside.Prefs.GetInt(f)))}");
     }
 
     [Fact]
@@ -423,7 +426,8 @@ public class TowerTests
             chunk.originalPositions.Clear();
             chunk.Object.Active = true;
         }
-        foreach (var chunk in level.chunks[1..12]) chunk.originalPositions.Add(new(chunk.Object.Position + new Vector2(100, 100), scout, 0));
+        foreach (var chunk in level.chunks[1..12])
+            chunk.originalPositions.Add(new(chunk.Object.Position + new Vector2(100, 100), scout, 0));
         level.resetEnemies();
         Frames(scene, 2);
         var first = reports.ToArray();

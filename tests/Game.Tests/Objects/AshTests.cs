@@ -52,7 +52,8 @@ public class AshTests
 
         stage.Steps(70);
         Assert.Empty(spout.Object.GetAll<SpoutSegment>());
-        Assert.Equal([3, 2, 1], spout.Object.GetAll<AshTile>().Select(tile => Vector2.Dot(tile.Position - spout.Position, cell) / 256));
+        Assert.Equal(
+            [3, 2, 1], spout.Object.GetAll<AshTile>().Select(tile => Vector2.Dot(tile.Position - spout.Position, cell) / 256));
 
         Visit(stage, spout.Position + 2 * cell + new Vector2(y, x) * 16.1f);
         Assert.InRange(stage.StepsUntil(() => spout.currentState == AshSpout.State.RESTORE), 6, 17);
@@ -99,7 +100,8 @@ public class AshTests
             stage.Steps(20);
             Assert.Equal((AshSpout.State.WAIT, before), (spout.currentState, Looks()));
 
-            string Looks() => string.Join(' ', spout.Object.GetAll<SpriteRenderer>().Select(picture => $"{picture.Name}{picture.Position}"))
+            string Looks() => string.Join(
+                ' ', spout.Object.GetAll<SpriteRenderer>().Select(picture => $"{picture.Name}{picture.Position}"))
                 + spout.Object.GetAll<Collider>().Count(collider => collider.On);
         }
     }
@@ -156,6 +158,7 @@ public class AshTests
         stage.TapAtRandom(seed: 1, frames: 6000, [.. stage.Scene.RootObjects.Where(root => root.Name.StartsWith("ash_spout_r"))]);
         Assert.Contains("ashspout_crumble", stage.Sounds);
 
-        static (char, Func<SceneObject>) Spout(char sign, string name) => (sign, () => Template.Named("ash_spout_" + name)!.Build());
+        static (char, Func<SceneObject>) Spout(char sign, string name)
+            => (sign, () => Template.Named("ash_spout_" + name)!.Build());
     }
 }

@@ -41,7 +41,8 @@ public class BumperTests
     [InlineData("bumper_round", 96, 110, 115, -100, 103, 555)]
     [InlineData("bumper_round", 96, 50, 0, 300, 0, -349)]
     [InlineData("bumper_round_old", 96, 110, 115, -100, 138, 740)]
-    public void Each_side_throws_its_own_way_and_leaves_one_jump(string template, float x, float y, float vx, float vy, float outX, float outY)
+    public void Each_side_throws_its_own_way_and_leaves_one_jump(
+        string template, float x, float y, float vx, float vy, float outX, float outY)
     {
         var stage = Table(template);
         Throw(stage, new(x, y), new(vx, vy));

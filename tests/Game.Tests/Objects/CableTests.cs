@@ -9,7 +9,9 @@ public class CableTests
     private CableLine cable = null!;
     private Player Player => stage.Player;
 
-    /// <summary>From the floor, up through the ceiling and out to the left. The battery's lead joins it below the ceiling.</summary>
+    /// <summary>
+    /// From the floor, up through the ceiling and out to the left. The battery's lead joins it below the ceiling.
+    /// </summary>
     private void Build(string onCable = "fruit0", params (int, int)[] corners)
     {
         stage = new Stage("""
@@ -51,7 +53,8 @@ public class CableTests
     [InlineData(5, 8, -210, 0, 160)]
     [InlineData(7, 9, 0, 280, 160)]
     [InlineData(5, 8, -210, 0, 3000)]      // steps longer than a segment still find its corner
-    public void He_rides_through_the_ceiling_takes_the_fruit_and_is_thrown_out(int column, int row, float vx, float vy, float speed)
+    public void He_rides_through_the_ceiling_takes_the_fruit_and_is_thrown_out(
+        int column, int row, float vx, float vy, float speed)
     {
         Build("fruit0", [.. new[] { (4, 1), (7, 1), (7, row), (column, row) }.Distinct()]);
         cable.moveSpeed = speed;
@@ -141,9 +144,11 @@ public class CableTests
     public void Whatever_happens_in_a_loop_he_gets_out_and_the_hum_ends()
     {
         Build("fruit0", (4, 1), (7, 1), (7, 8), (4, 8), (4, 1));
-        Assert.InRange(stage.TapAtRandom(seed: 1, frames: 12_000, cable.Object, stage.Scene.FindAll<CableBattery>()[0].Object), 50, int.MaxValue);
+        Assert.InRange(stage.TapAtRandom(seed: 1, frames: 12_000, cable.Object, stage.Scene.FindAll<CableBattery>()[0].Object),
+            50, int.MaxValue);
         Player.BreakHold();
 
-        Assert.Equal(stage.Sounds.Count(name => name == "electricity_loop"), stage.Sounds.Count(name => name == "exit_electricity"));
+        Assert.Equal(
+            stage.Sounds.Count(name => name == "electricity_loop"), stage.Sounds.Count(name => name == "exit_electricity"));
     }
 }

@@ -18,7 +18,8 @@ public class HomingBlockTests
     [InlineData("homing_block", 12, 3, 12, 1)]              // the ledge is below its face
     [InlineData("homing_block_2", 12, 4, 8.5f, 1.5f)]       // the ledge meets one end of its face
     [InlineData("homing_block_3", 5, 8, 3, 4)]
-    public void It_slides_his_way_to_the_first_wall_and_is_home_after_a_death(string name, float column, float row, float stopColumn, float stopRow)
+    public void It_slides_his_way_to_the_first_wall_and_is_home_after_a_death(
+        string name, float column, float row, float stopColumn, float stopRow)
     {
         var piece = Room(name);
         var block = piece.One<HomingBlock>();

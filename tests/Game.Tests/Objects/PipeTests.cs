@@ -43,7 +43,8 @@ public class PipeTests
     {
         stage = new Stage(picture, ('A', Plain(entry)), ('B', Plain(exit)));
         pipes = stage.Scene.FindAll<Pipe>();
-        if (pipes is [{ onConnectionComponent: { } one }, { onConnectionComponent: { } other }]) (one.other, other.other) = (other, one);
+        if (pipes is [{ onConnectionComponent: { } one }, { onConnectionComponent: { } other }])
+            (one.other, other.other) = (other, one);
     }
 
     [Theory]
@@ -51,7 +52,8 @@ public class PipeTests
     [InlineData(IntoTheSide, "pipe_left", "pipe_right", 1, -1, 1.6f)]
     [InlineData(IntoTheSide, "pipe_left", "pipe_up", 1, 1, 1.6f)]
     [InlineData(IntoTheFloor, "pipe_up", "pipe_down", 0, -1, 1.7f)]
-    public void He_runs_in_and_comes_out_the_way_that_the_other_mouth_faces(string picture, string entry, string exit, int x, int y, float seconds)
+    public void He_runs_in_and_comes_out_the_way_that_the_other_mouth_faces(
+        string picture, string entry, string exit, int x, int y, float seconds)
     {
         Build(picture, entry, exit);
         stage.StepsUntil(() => Player.pipeStuck, atMost: 100);
@@ -121,6 +123,7 @@ public class PipeTests
     public void Whatever_happens_in_it_he_gets_out(string picture, string entry, string exit)
     {
         Build(picture, entry, exit);
-        Assert.InRange(stage.TapAtRandom(seed: 1, frames: 12_000, [.. pipes.Select(pipe => pipe.Object.Parent!)]), 10, int.MaxValue);
+        Assert.InRange(
+            stage.TapAtRandom(seed: 1, frames: 12_000, [.. pipes.Select(pipe => pipe.Object.Parent!)]), 10, int.MaxValue);
     }
 }

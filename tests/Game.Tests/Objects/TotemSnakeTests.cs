@@ -33,7 +33,8 @@ public class TotemSnakeTests
         ##############
         """);
 
-    private bool Holds(byte layer, int column, int row) => stage.Scene.Physics.At(MiddleOf(column, row), Layers.Mask(layer)) != null;
+    private bool Holds(byte layer, int column, int row)
+        => stage.Scene.Physics.At(MiddleOf(column, row), Layers.Mask(layer)) != null;
 
     private string BottomRow() => string.Concat(Enumerable.Range(3, 7)
         .Select(column => Holds(Layers.deadly, column, 3) ? 'x' : Holds(Layers.scenery, column, 3) ? '#' : '.'));
@@ -42,7 +43,8 @@ public class TotemSnakeTests
     public void Cells_change_before_the_step_but_spikes_only_with_it()
     {
         BuildWith("#...tnesnH...#");
-        Assert.Equal([Type.HEAD, Type.NORMAL, Type.SPIKE, Type.EMPTY, Type.NORMAL, Type.END], snake.snakeParts.Select(part => part.partType));
+        Assert.Equal([Type.HEAD, Type.NORMAL, Type.SPIKE, Type.EMPTY, Type.NORMAL, Type.END],
+            snake.snakeParts.Select(part => part.partType));
 
         stage.StepsUntil(() => stage.Sounds.Contains("totem_turn"));
         stage.Steps(35);

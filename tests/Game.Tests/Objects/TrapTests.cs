@@ -147,7 +147,8 @@ public class TrapTests
             """, Sign('i', "portal"), ('q', TurnedPortal));
         var portals = stage.Scene.FindAll<Portal>();
         var (entrance, exit) = (portals[0], portals[1]);
-        (entrance.Get<OnConnection>()!.other, exit.Get<OnConnection>()!.other) = (exit.Get<OnConnection>(), entrance.Get<OnConnection>());
+        (entrance.Get<OnConnection>()!.other, exit.Get<OnConnection>()!.other) =
+            (exit.Get<OnConnection>(), entrance.Get<OnConnection>());
         stage.StepsUntil(() => stage.Sounds.Contains("portal"));
         Assert.InRange(stage.Player.Position.X, 112, 132);
         stage.Steps(5);

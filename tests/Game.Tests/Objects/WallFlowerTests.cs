@@ -11,7 +11,8 @@ public class WallFlowerTests
         return stage;
     }
 
-    private static (char, Func<SceneObject>) Flower(char sign, string name) => (sign, () => Template.Named("wall_flower_" + name)!.Build());
+    private static (char, Func<SceneObject>) Flower(char sign, string name)
+        => (sign, () => Template.Named("wall_flower_" + name)!.Build());
 
     private static void JumpAt(Stage stage, float x, float y)
     {

@@ -104,6 +104,7 @@ public class ButtonTests
     {
         if (saved != null) Outside.Prefs.SetInt("some switch", saved.Value);
         var button = Add(b => b.Object.Add(new TogglePrefs { pref_name = "some switch", disableIfNoPref = hidesWithout }));
-        Assert.Equal((shown, off, off ? "ui.round.grey" : "ui.round.blue"), (button.Object.Active, button.toggleDown, button.Get<SpriteRenderer>()!.Name));
+        Assert.Equal((shown, off, off ? "ui.round.grey" : "ui.round.blue"),
+            (button.Object.Active, button.toggleDown, button.Get<SpriteRenderer>()!.Name));
     }
 }

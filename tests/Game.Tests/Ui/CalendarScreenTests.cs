@@ -35,7 +35,8 @@ public class CalendarScreenTests
     }
 
     private Vector2 Place(Vector2 inWorld)
-        => (inWorld - CalendarController.instance!.cam!.Position) / new Vector2(Camera.Width, scene.Drawing.HalfHeight * 2) + new Vector2(0.5f);
+        => (inWorld - CalendarController.instance!.cam!.Position) / new Vector2(Camera.Width, scene.Drawing.HalfHeight * 2)
+            + new Vector2(0.5f);
 
     private void Tap(SceneObject item) => Tap(item.Get<Renderer>()!.Bounds.Middle);
 
@@ -63,7 +64,8 @@ public class CalendarScreenTests
     private static CalendarDay Day(DateTime date)
         => CalendarController.instance!.months.SelectMany(m => m.GetAll<CalendarDay>()).Single(d => d.date == date);
 
-    private static string Picture(CalendarDay day) => $"{day.Get<SpriteRenderer>()!.Name} {day.Object.Child("prize")!.Get<SpriteRenderer>()!.Name}".Trim();
+    private static string Picture(CalendarDay day)
+        => $"{day.Get<SpriteRenderer>()!.Name} {day.Object.Child("prize")!.Get<SpriteRenderer>()!.Name}".Trim();
 
     // ---- the page
 
@@ -71,7 +73,7 @@ public class CalendarScreenTests
     [InlineData("2022-09-14", "2016-06-20", "5 6 7 8 9 10 11 12 >2017")]
     [InlineData("2022-09-14", "2019-03-01", "<2018 1 2 3 4 5 6 7 8 9 10 11 12 >2020")]
     [InlineData("2022-09-14", "2022-09-14", "<2021 1 2 3 4 5 6 7 8 9")]
-    [InlineData("2022-12-31", "2022-12-24", "<2021 1 2 3 4 5 6 7 8 9 10 11 12")]       // nothing leads into a year that has not begun
+    [InlineData("2022-12-31", "2022-12-24", "<2021 1 2 3 4 5 6 7 8 9 10 11 12")] // nothing leads into a year that has not begun
     public void A_page_holds_the_days_of_one_year_that_can_be_played(string today, string played, string expected)
     {
         clock.Now = DateTime.Parse(today);
@@ -79,10 +81,12 @@ public class CalendarScreenTests
         Assert.Equal(expected, string.Join(' ', items.Select((item, i) =>
             item.Get<Calendar>() is { } month ? $"{month.month}" : (i == 0 ? "<" : ">") + Year(item))));
         foreach (var (upper, lower) in items.Zip(items.Skip(1)))
-            Assert.Equal(upper.Get<Calendar>() == null || lower.Get<Calendar>() == null ? 215 : 370, upper.LocalPosition.Y - lower.LocalPosition.Y);
+            Assert.Equal(upper.Get<Calendar>() == null || lower.Get<Calendar>() == null ? 215 : 370,
+                upper.LocalPosition.Y - lower.LocalPosition.Y);
 
         static string Year(SceneObject arrow)
-            => string.Concat(arrow.GetInChildren<NumberComponent>()!.sprites.Select(d => d.Get<SpriteRenderer>()!.Frame).Reverse());
+            => string.Concat(
+                arrow.GetInChildren<NumberComponent>()!.sprites.Select(d => d.Get<SpriteRenderer>()!.Frame).Reverse());
     }
 
     [Fact]
@@ -99,7 +103,8 @@ public class CalendarScreenTests
         Tap(arrow);
         Assert.InRange(calendar.alpha, 0, alpha - 0.1f);
         Run(60);
-        Assert.Equal((CalendarController.STATE.INACTIVE, 2020, 14), (calendar.state, calendar.months[1].Get<Calendar>()!.year, calendar.months.Count));
+        Assert.Equal((CalendarController.STATE.INACTIVE, 2020, 14),
+            (calendar.state, calendar.months[1].Get<Calendar>()!.year, calendar.months.Count));
         Assert.All(calendar.months.SelectMany(m => m.GetAll<SpriteRenderer>()), picture => Assert.Equal(1, picture.Alpha));
     }
 
@@ -137,8 +142,10 @@ public class CalendarScreenTests
     {
         (string Day, int? Result, string Picture)[] days =
         [
-            ("2016-05-11", null, "day.hollow.spring day.egg"), ("2016-05-12", 0, "day.hollow.spring day.open"), ("2016-05-13", 1, "day.hollow.spring day.bronze"),
-            ("2016-05-14", 2, "day.hollow.spring day.silver"), ("2016-05-15", 3, "day.lit day.gold"), ("2016-05-16", 4, "day.hollow.spring day.fruit"),
+            ("2016-05-11", null, "day.hollow.spring day.egg"), ("2016-05-12", 0, "day.hollow.spring day.open"),
+            ("2016-05-13", 1, "day.hollow.spring day.bronze"),
+            ("2016-05-14", 2, "day.hollow.spring day.silver"), ("2016-05-15", 3, "day.lit day.gold"),
+            ("2016-05-16", 4, "day.hollow.spring day.fruit"),
             ("2016-05-21", null, "day.hollow.spring"),
         ];
         foreach (var (day, result, _) in days)
@@ -214,7 +221,8 @@ public class CalendarScreenTests
         Assert.True(next.ignore);
         clock.Now = new DateTime(2022, 9, 14, 23, 59, 58).AddSeconds(secondsAfter).AddDays(later);
         Run(1);
-        Assert.Equal((later == 1, later == 0), (next.ignore, !Day(new(2022, 9, 15 + later)).ignore && Day(new(2022, 9, 16)).ignore));
+        Assert.Equal(
+            (later == 1, later == 0), (next.ignore, !Day(new(2022, 9, 15 + later)).ignore && Day(new(2022, 9, 16)).ignore));
     }
 
     [Fact]

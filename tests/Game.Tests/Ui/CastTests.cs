@@ -47,7 +47,8 @@ public class CastTests
                      where same.DistinctBy(picture => picture.member).Count() > 1
                      select string.Join(" and ", same.Select(picture => picture.name)));
         Assert.Distinct(Cast.Selfies.Select(selfie => Colours(selfie.Sprite)));
-        Assert.All(Cast.All.Select(member => sheets[member.Portrait]), portrait => Assert.Equal((48, 52), (portrait.Width, portrait.Height)));
+        Assert.All(Cast.All.Select(member => sheets[member.Portrait]),
+            portrait => Assert.Equal((48, 52), (portrait.Width, portrait.Height)));
     }
 
     [Fact]

@@ -158,7 +158,8 @@ public partial class DayAfterDayTests
         IngameCog.instance!.PressCog();
         PressKey();
         Assert.Single(folder.GetFiles("Plinder_*.png"));
-        Assert.Equal(["Just beat 09/14/2022 in Halvern's #Plinder!"], File.ReadAllLines(Assert.Single(folder.GetFiles("*.txt")).FullName));
+        Assert.Equal(
+            ["Just beat 09/14/2022 in Halvern's #Plinder!"], File.ReadAllLines(Assert.Single(folder.GetFiles("*.txt")).FullName));
         Assert.Equal(time, scene.Clock.Steps);
 
         scene.Pointer.PressBack();
@@ -173,7 +174,8 @@ public partial class DayAfterDayTests
     public void A_notification_brings_its_character_once_and_the_title_waits_for_him()
     {
         Launch(TitleScreen.Name);
-        PushNotificationHelper.displayRewardType = PushNotificationHelper.REWARD_TYPE.SPECIAL_CHARACTER;     // all of these are his already
+        // All of these are his already.
+        PushNotificationHelper.displayRewardType = PushNotificationHelper.REWARD_TYPE.SPECIAL_CHARACTER;
         Run(200);
         Assert.Null(scene.Find<RewardPopUp>());
         PressKey();                             // the consent comes first

@@ -100,7 +100,8 @@ public partial class DayAfterDayTests
     private void CarryTo(TileMap chunk)
     {
         var (level, player) = (Level.instance!, Player.instance!);
-        var floor = level.chunks[level.chunks.IndexOf(chunk) - 1].Object.GetAll<AutoTile>(alsoInactive: true).MaxBy(tile => tile.Position.Y)!;
+        var floor = level.chunks[level.chunks.IndexOf(chunk) - 1].Object.GetAll<AutoTile>(alsoInactive: true)
+            .MaxBy(tile => tile.Position.Y)!;
         player.Position = floor.Position + new Vector2(8, 9);
         player.ClearVelocity();
         GameCamera.instance!.PlaceBelow(player.Position.Y);
@@ -143,7 +144,8 @@ public partial class DayAfterDayTests
         player.invulnerable = true;
         int[] withCups = [Globals.BRONZE_TROPHY_AT, Globals.SILVER_TROPHY_AT];
         var chunks = Level.instance!.chunks;
-        foreach (var (result, chunk) in withCups.Select(number => chunks.Find(c => c.checkpointNum == number)!).Append(chunks[^1]).Index())
+        foreach (var (result,
+            chunk) in withCups.Select(number => chunks.Find(c => c.checkpointNum == number)!).Append(chunks[^1]).Index())
         {
             CarryTo(chunk);
             Assert.Equal(result, Outside.Prefs.GetInt("220914"));

@@ -39,10 +39,12 @@ public class LabelTests
     [Fact]
     public void Every_letter_of_the_six_languages_has_its_picture()
     {
-        const string letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ abcdefghijklmnopqrstuvwxyz 0123456789 .,:;!?'()+-*/%&\" ÁÉÍÓÚÜÑ áéíóúüñ¿¡ ÄÖÜß äöü „“ "
+        const string letters =
+            "ABCDEFGHIJKLMNOPQRSTUVWXYZ abcdefghijklmnopqrstuvwxyz 0123456789 .,:;!?'()+-*/%&\" ÁÉÍÓÚÜÑ áéíóúüñ¿¡ ÄÖÜß äöü „“ "
             + "ÀÂÇÈÊËÎÏÔÙÛ àâçèêëîïôùûœŒ «» ÃÕ ãõ АБВГДЕЁЖЗИЙКЛМНОПРСТУФХЦЧШЩЪЫЬЭЮЯ абвгдеёжзийклмнопрстуфхцчшщъыьэюя …–";
         Assert.Equal(letters.Length, Add(new Label(letters)).CharacterCount);
-        string capitals = "ABCDEFGHIJKLMNOPQRSTUVWXYZ 0123456789 .,:!?¡¿'-%/+ ÁÉÍÓÚÜÑÄÖÀÂÇÈÊËÎÏÔÙÛÃÕ АБВГДЕЁЖЗИЙКЛМНОПРСТУФХЦЧШЩЪЫЬЭЮЯ";
+        string capitals = "ABCDEFGHIJKLMNOPQRSTUVWXYZ 0123456789 .,:!?¡¿'-%/+ ÁÉÍÓÚÜÑÄÖÀÂÇÈÊËÎÏÔÙÛÃÕ "
+            + "АБВГДЕЁЖЗИЙКЛМНОПРСТУФХЦЧШЩЪЫЬЭЮЯ";
         Assert.Equal(capitals.Length, Add(new Label(capitals, Face.Title, Ink.Red)).CharacterCount);
         Assert.Equal(158, Add(new Label("Segunda-feira", Face.Title)).Size.X);      // windows are planned for it
     }

@@ -109,7 +109,8 @@ public class LaunchTests
         Back();
         Assert.Null(scene.Find<ExitPopUp>());
         Back();
-        scene.Pointer.Press(new Vector2(0.5f) + (scene.Find<ExitPopUp>()!.Object.Child("icon.door")!.Position - scene.Drawing.Cameras[0].Position)
+        scene.Pointer.Press(new Vector2(0.5f)
+            + (scene.Find<ExitPopUp>()!.Object.Child("icon.door")!.Position - scene.Drawing.Cameras[0].Position)
             / new Vector2(Camera.Width, scene.Drawing.HalfHeight * 2));
         scene.Pointer.Release();
         Run(0.1f);
@@ -193,10 +194,13 @@ public class LaunchTests
     [InlineData("", typeof(CalendarPopUpCheckDate), "Online", "NotChecked")]
     [InlineData(null, typeof(CalendarPopUpCheckInternet), "Offline", "NotChecked")]
     [InlineData(null, null, "NotChecked", "NotChecked", "")]                        // the player wants nobody asked
-    public void One_window_says_what_is_wrong_and_lets_the_player_go_on(string? header, Type? window, string network, string date, string? address = null)
+    public void One_window_says_what_is_wrong_and_lets_the_player_go_on(
+        string? header, Type? window, string network, string date, string? address = null)
     {
         Outside.Clock = new StoppedClock(new DateTime(2022, 9, 14, 0, 30, 0)) { Zone = TimeSpan.FromHours(2) };
-        Outside.AskDate = _ => header == null ? Task.FromException<string>(new HttpRequestException("nobody there")) : Task.FromResult(header);
+        Outside.AskDate = _ => header == null
+            ? Task.FromException<string>(new HttpRequestException("nobody there"))
+            : Task.FromResult(header);
         if (address != null) SetAddress(address);
         Outside.Prefs.SetInt("sessionNumber", 1);
         Game.Start(scene);

@@ -12,7 +12,11 @@ public class PrizesTests
     private static string Flags
     {
         get => string.Concat(new[] { "bb", "sb", "gb", "fb" }.Select(flag => Outside.Prefs.GetInt(flag)));
-        set { foreach (var (flag, i) in new[] { "bb", "sb", "gb", "fb" }.Select((f, i) => (f, i))) Outside.Prefs.SetInt(flag, value[i] - '0'); }
+        set
+        {
+            foreach (var (flag, i) in new[] { "bb", "sb", "gb", "fb" }.Select((f, i) => (f, i))) Outside.Prefs.SetInt(flag,
+            value[i] - '0');
+        }
     }
 
     [Theory]
@@ -53,7 +57,8 @@ public class PrizesTests
     }
 
     [Fact]
-    public void Each_cup_has_two_points_of_the_bar() => Assert.Equal("BRONZE BRONZE SILVER SILVER GOLD GOLD FRUIT FRUIT", string.Join(' ',
+    public void Each_cup_has_two_points_of_the_bar()
+        => Assert.Equal("BRONZE BRONZE SILVER SILVER GOLD GOLD FRUIT FRUIT", string.Join(' ',
         from point in Enumerable.Range(0, 10)
         from cup in Enum.GetValues<ScoringSystem.TrophyCup>()
         where ScoringSystem.ArePointsCorrectForTrophy(cup, point)

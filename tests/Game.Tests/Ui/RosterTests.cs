@@ -34,7 +34,8 @@ public sealed class RosterTests : IDisposable
         var selfies = roster.unlockedSelfies.Concat(roster.availableSelfies).Concat(roster.lockedSelfies);
         Assert.Equal(Enumerable.Range(0, 174), selfies.Where(selfie => selfie is >= 0 and < 174).Order());
         Assert.Empty(specials.Except(roster.unlockedCharacters));
-        Assert.DoesNotContain(roster.lockedSelfies, selfie => selfie < 174 && !roster.IsCharacterLock(Cast.Selfies[selfie].Character));
+        Assert.DoesNotContain(
+            roster.lockedSelfies, selfie => selfie < 174 && !roster.IsCharacterLock(Cast.Selfies[selfie].Character));
     }
 
     [Fact]
@@ -118,7 +119,10 @@ public sealed class RosterTests : IDisposable
         roster.SetCurrentCharacter(2, save: false);
         roster.SetCurrentCharacter(61, save: false);
         roster.SetupAnims(player);
-        FrameAnimation[] moves = [player.running, player.jump, player.fall, player.slide, player.rolling, player.death, player.finish];
+        FrameAnimation[] moves =
+        [
+            player.running, player.jump, player.fall, player.slide, player.rolling, player.death, player.finish,
+        ];
         Assert.All(moves, move => Assert.StartsWith("nori.", move.GetName()));
         Assert.Equal(("fx.pop", "fx.pop"), (player.death.sprites[^1].Sprite, player.respawn.GetName()));
         Assert.Equal("nori.back", player.respawn.sprites[^1].Sprite);

@@ -38,7 +38,8 @@ public sealed partial class Label : Renderer
     private bool laid;
 
     public Label() { }
-    public Label(string text, Face face = Face.Text, Ink ink = Ink.White, int order = 0) => (Text, Face, Ink, Order) = (text, face, ink, order);
+    public Label(string text, Face face = Face.Text, Ink ink = Ink.White, int order = 0) => (Text, Face, Ink, Order) =
+        (text, face, ink, order);
 
     public string Text { get => text; set { if (text != value) { text = value; laid = false; } } }
     public Face Face { get => face; set { face = value; laid = false; } }
@@ -50,7 +51,9 @@ public sealed partial class Label : Renderer
     /// <summary>None is the typeface's own.</summary>
     public float? BlankWidth { get => blankWidth; set { blankWidth = value; laid = false; } }
 
-    /// <summary>The point that stands where the object is, in parts of the size from the bottom left. Lines align to it.</summary>
+    /// <summary>
+    /// The point that stands where the object is, in parts of the size from the bottom left. Lines align to it.
+    /// </summary>
     public Vector2 Pivot { get => pivot; set { pivot = value; laid = false; } }
 
     /// <summary>Of running text; none is soft ink for paper. Signs and titles have an <see cref="Ink"/>.</summary>
@@ -97,7 +100,8 @@ public sealed partial class Label : Renderer
             for (int i = letter.FirstPiece; i < letter.FirstPiece + letter.Pieces; i++)
             {
                 var piece = pieces[i];
-                var where = new Area(at.X + piece.X, at.Y - piece.Y - piece.Frame.Height, at.X + piece.X + piece.Frame.Width, at.Y - piece.Y);
+                var where = new Area(
+                    at.X + piece.X, at.Y - piece.Y - piece.Frame.Height, at.X + piece.X + piece.Frame.Width, at.Y - piece.Y);
                 if (letter.Scale != Vector2.One)
                     where = Area.Around(middle + (where.Middle - middle) * letter.Scale, where.Size * letter.Scale);
                 if (type.OneColour) pen.Stamp(piece.Frame, where, letter.Colour.A == 0 ? colour : letter.Colour);
@@ -141,7 +145,14 @@ public sealed partial class Label : Renderer
                 if (tag.Groups[1].Value == "mark") mark = given;
                 continue;
             }
-            var letter = new Letter { Character = c, Mark = mark, Colour = colour, Scale = Vector2.One, FirstPiece = pieces.Count };
+            var letter = new Letter
+            {
+                Character = c,
+                Mark = mark,
+                Colour = colour,
+                Scale = Vector2.One,
+                FirstPiece = pieces.Count,
+            };
             bool marked = i + 1 < all.Length && Typeface.IsMark(all[i + 1]);
             if (c is ' ' or '\u00a0') letter.Width = blankWidth ?? type.Blank;
             else if (c == '\n') { }

@@ -1,6 +1,8 @@
 namespace Plinder.Engine;
 
-/// <summary>A line or a few to write in, on an object with a <see cref="Panel"/> or another picture; a child shows the text.</summary>
+/// <summary>
+/// A line or a few to write in, on an object with a <see cref="Panel"/> or another picture; a child shows the text.
+/// </summary>
 public sealed class TextField(int longest = 32, bool lines = false) : Component
 {
     private Label label = null!;
@@ -34,7 +36,8 @@ public sealed class TextField(int longest = 32, bool lines = false) : Component
     }
 
     protected override void Created()
-        => label = Object.GetInChildren<Label>(alsoInactive: true) ?? throw new InvalidOperationException("a text field needs a label below it");
+        => label = Object.GetInChildren<Label>(alsoInactive: true)
+            ?? throw new InvalidOperationException("a text field needs a label below it");
 
     protected override void FrameStep()
     {
@@ -42,7 +45,8 @@ public sealed class TextField(int longest = 32, bool lines = false) : Component
         if (active)
             foreach (char c in Scene.Keys.Typed)
             {
-                if (c == '\b') Text = text[..Math.Max(0, text.Length - (text.Length > 1 && char.IsLowSurrogate(text[^1]) ? 2 : 1))];
+                if (c == '\b')
+                    Text = text[..Math.Max(0, text.Length - (text.Length > 1 && char.IsLowSurrogate(text[^1]) ? 2 : 1))];
                 else if (c == '\n' && !lines) Entered?.Invoke(text);
                 else if (text.Length < longest) Text += c;
             }

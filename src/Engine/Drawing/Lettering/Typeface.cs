@@ -60,7 +60,8 @@ public sealed class Typeface
 
         void Name(char c, string name)
         {
-            if (sheets.Find(SpriteSheets.LetterName("letter." + name, face, ink)) is { } sprite) glyphs[c] = Whole(sprite.Frames[0]);
+            if (sheets.Find(SpriteSheets.LetterName("letter." + name, face, ink)) is { } sprite)
+                glyphs[c] = Whole(sprite.Frames[0]);
         }
     }
 
@@ -71,12 +72,17 @@ public sealed class Typeface
     /// <summary>Running text has its own colour; signs bring theirs.</summary>
     internal bool OneColour => face == Face.Text;
 
-    internal Glyph? Find(char c) => glyphs.TryGetValue(face == Face.Text ? c : char.ToUpper(c, CultureInfo.InvariantCulture), out var glyph) ? glyph : null;
+    internal Glyph? Find(char c)
+        => glyphs.TryGetValue(face == Face.Text ? c : char.ToUpper(c, CultureInfo.InvariantCulture), out var glyph)
+            ? glyph
+            : null;
 
     /// <summary>Signs share their outline with the neighbour, text keeps a clear column.</summary>
     internal int Advance(in Glyph glyph) => face == Face.Text ? glyph.Frame.Width + 1 : glyph.Frame.Width - 1;
 
-    /// <summary>How far a letter reaches above its line. Chinese signs are taller than the capitals, and share their middle.</summary>
+    /// <summary>
+    /// How far a letter reaches above its line. Chinese signs are taller than the capitals, and share their middle.
+    /// </summary>
     internal int Rise(char c, in Glyph glyph)
         => face != Face.Text && c > LastBeforeChinese ? (glyph.Frame.Height - glyphs['H'].Frame.Height + 1) / 2 : 0;
 

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Pieces that the game did not come with: dropped on the window, lying in a tester's folder, or from the level server.</summary>
+/// <summary>
+/// Pieces that the game did not come with: dropped on the window, lying in a tester's folder, or from the level server.
+/// </summary>
 public sealed partial class Level
 {
     public const string DEFAULT_TEST_LEVEL = "test_1.xml";

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A claw machine, tried out once as a way to win toys. This fills its box with balls; nothing in the game leads here.</summary>
+/// <summary>
+/// A claw machine, tried out once as a way to win toys. This fills its box with balls; nothing in the game leads here.
+/// </summary>
 public sealed class ClawSceneManager : Component
 {
     public const string Name = "ClawMachine";
@@ -27,13 +29,15 @@ public sealed class ClawSceneManager : Component
                 .Add(new BoxCollider(Thick, High, -Side, 0))
                 .Add(new BoxCollider(Thick, High, Side, 0))
                 .Add(new BoxCollider(2 * Side, Thick, 0, Floor)),
-            new SceneObject("above the cabinet").At(0, CabinetTop).Add(new Plate(High, High, night, Claw.Order) { Pivot = new(0.5f, 0) }),
+            new SceneObject("above the cabinet").At(0, CabinetTop)
+                .Add(new Plate(High, High, night, Claw.Order) { Pivot = new(0.5f, 0) }),
             new SceneObject("back wall").Add(new SpriteRenderer("claw.backdrop", -1)),
             new SceneObject("balls").Add(new ClawSceneManager()),
             chute.Add(new SpriteRenderer("claw.chute")),
             new SceneObject("claw")
                 .Add(new SpriteRenderer("claw", Claw.Order))
-                .Add(new SceneObject("cord").At(0, 26).Add(new SpriteRenderer("claw.cord", Claw.Order - 1) { Tiles = new(1, 36) }))
+                .Add(new SceneObject("cord").At(0, 26)
+                    .Add(new SpriteRenderer("claw.cord", Claw.Order - 1) { Tiles = new(1, 36) }))
                 .Add(claw),
             Ui.Button("ui.go", "icon.play", Claw.Order + 3, claw.buttonClicked).At(0, -162),
             new SceneObject("cheers").At(0, Claw.EndOfTurn + 30).Add(new SpriteRenderer("hero.proud", Claw.Order + 1)),

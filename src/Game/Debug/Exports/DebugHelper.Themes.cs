@@ -6,24 +6,29 @@ namespace Plinder;
 /// <summary>The wishes of all themes on one sheet: F forbidden, M must have, E among its enemies, T among its traps.</summary>
 public sealed partial class DebugHelper
 {
-    private readonly record struct WishList(List<ELEMENT_NEEDED> Wishes, char Letter, string Name, string Label, ELEMENT_TYPE? Only = null);
+    private readonly record struct WishList(
+        List<ELEMENT_NEEDED> Wishes, char Letter, string Name, string Label, ELEMENT_TYPE? Only = null);
 
     private static readonly string[] predefinedTraps =
     [
         "ab", "ash", "ball", "balloon", "barrellcannon", "blade", "bouncywall", "bubble", "bulletcannon", "bumpers", "cable",
         "clockwork_block", "conveyor", "crumbleblock", "elevator", "fallingplatform", "fireblock", "firecannon", "firetrap",
         "flippers", "gas", "homing_block", "ice", "icicle", "laser", "laseremitter", "logs", "movingblock", "mud", "platform",
-        "retractingblock", "rotatingblock", "sawblade", "snow", "spring", "squashblock", "squashblockspiked", "sticky", "teleport",
+        "retractingblock", "rotatingblock", "sawblade", "snow", "spring",
+        "squashblock", "squashblockspiked", "sticky", "teleport",
         "timer", "totem_snake", "wall_flower", "wallteleport", "yolkcannon",
     ];
 
     private static readonly string[] predefinedEnemies =
     [
         "ABBlueBot", "AsteroidBig", "AsteroidSmall", "basic", "beast", "bird", "bluesquid", "bomb", "bouncer", "cactusmed",
-        "CactusTornado", "candleSoldier", "chicken", "conveyor", "CuckooClockRight", "dinosaur", "eelVertFirst", "face", "fireblock",
-        "firecannon", "fireskull", "firetrap", "fruitBat", "fruitMimic", "ghostL", "GhostPotLeft", "GiantCrab", "homingcannonDown",
+        "CactusTornado", "candleSoldier", "chicken", "conveyor",
+        "CuckooClockRight", "dinosaur", "eelVertFirst", "face", "fireblock",
+        "firecannon", "fireskull", "firetrap", "fruitBat", "fruitMimic",
+        "ghostL", "GhostPotLeft", "GiantCrab", "homingcannonDown",
         "homingCannonDown", "HomingCloud", "HomingMud", "IceBlob", "iceCharger", "iceDropper", "jumper", "laser", "laseremitter",
-        "ManholeMonster", "meleegreen", "meleered", "MetalTrunky", "MotherBlob", "mushroomMan", "PalmTreeSmall", "pigbat", "piggy",
+        "ManholeMonster", "meleegreen", "meleered", "MetalTrunky",
+        "MotherBlob", "mushroomMan", "PalmTreeSmall", "pigbat", "piggy",
         "redsquid", "rotatingblock", "runner", "shroom", "skullsoldier", "SmallBlob", "SmallMushroom", "snow", "spike", "spring",
         "squashblockspiked", "tiny", "tonguePlantL", "totem_snake", "totemBoomeranger", "trunky", "TurtleSnail", "valentinesBlob",
         "valentinesCupid", "walkerreg", "walkerspike", "wallplantL", "wallteleport", "Windmill", "woolyJumper", "woolyTrunky",

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Trials that a developer starts by hand: the title's windows, the test towers, a look for chunks that come twice.</summary>
+/// <summary>
+/// Trials that a developer starts by hand: the title's windows, the test towers, a look for chunks that come twice.
+/// </summary>
 public sealed partial class DebugHelper : Component
 {
     public static DebugHelper? instance;

@@ -28,7 +28,8 @@ public sealed partial class LevelOutput
         elementsByTheme.Select(e => $"{e.themeData.theme},{e.elementName},{e.type},{e.requestedAmount},{e.validChunks.Count}"));
 
     private static string Row(ChunkData chunk)
-        => $"{chunk.name},{chunk.mustHaveDays.Count},{chunk.canHaveDays.Count},{chunk.selectedDays.Count},{chunk.GetNumberOfElements()}";
+        => $"{chunk.name},{chunk.mustHaveDays.Count},{chunk.canHaveDays.Count},"
+            + $"{chunk.selectedDays.Count},{chunk.GetNumberOfElements()}";
 
     private static void Save(string table, string header, IEnumerable<string> rows)
         => File.WriteAllText(OwnFolder.NewFile($"CSV/{table}.csv"), string.Join('\n', [header, .. rows]) + "\n\n");

@@ -181,7 +181,8 @@ public sealed partial class LevelOutput
     {
         foreach (var path in days.SelectMany(day => day.level.chunks))
             chunkAmountDict[path] = chunkAmountDict.GetValueOrDefault(path) + 1;
-        chunkAmounts.AddRange(chunkAmountDict.OrderByDescending(use => use.Value).Select(use => new ChunkAmount(use.Key, use.Value)));
+        chunkAmounts.AddRange(
+            chunkAmountDict.OrderByDescending(use => use.Value).Select(use => new ChunkAmount(use.Key, use.Value)));
     }
 
     // ---- chunks
@@ -224,7 +225,8 @@ public sealed partial class LevelOutput
 
     public static string[] GetChunkEnemies(string text) => ReadFirst(text, "enemy", Properties) ?? [];
     public static string[] GetChunkTraps(string text) => ReadFirst(text, "traps", Properties) ?? [];
-    public static string GetChunkDifficulty(string text) => ReadFirst(text, "difficulty", xml => xml.ReadElementContentAsString()) ?? "";
+    public static string GetChunkDifficulty(string text)
+        => ReadFirst(text, "difficulty", xml => xml.ReadElementContentAsString()) ?? "";
 
     private static string[]? Properties(XmlReader xml) => xml.GetAttribute("properties")?.Split('#');
 

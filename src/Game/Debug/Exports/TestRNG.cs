@@ -25,5 +25,6 @@ public sealed class TestRNG : Component
     }
 
     public void Save()
-        => File.WriteAllLines(OwnFolder.NewFile("histogram.csv"), ["Number,Amount", .. tests.Select(t => $"{t.number},{t.amount}")]);
+        => File.WriteAllLines(
+            OwnFolder.NewFile("histogram.csv"), ["Number,Amount", .. tests.Select(t => $"{t.number},{t.amount}")]);
 }

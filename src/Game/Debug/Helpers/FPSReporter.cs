@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Plinder;
 
-/// <summary>A green line along the top that tells how long frames take by the wall clock, and how often the rate was low.</summary>
+/// <summary>
+/// A green line along the top that tells how long frames take by the wall clock, and how often the rate was low.
+/// </summary>
 public sealed class FPSReporter : Component
 {
     private const float CoolDown = 3, Smoothing = 0.1f;

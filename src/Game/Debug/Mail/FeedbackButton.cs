@@ -3,7 +3,9 @@ using System.Net.Mail;
 
 namespace Plinder;
 
-/// <summary>Lets a tester who plays ahead write a few lines in the tower. They go out with a picture and the place where he stands.</summary>
+/// <summary>
+/// Lets a tester who plays ahead write a few lines in the tower. They go out with a picture and the place where he stands.
+/// </summary>
 public sealed class FeedbackButton : Component
 {
     /// <summary>The setting that the subject begins with.</summary>
@@ -13,7 +15,8 @@ public sealed class FeedbackButton : Component
 
     public readonly record struct ChunkName(string current, string previous, string next)
     {
-        public string GetStrings() => $"\n\n**Current Chunk:**\t{current}\n**Previous Chunk:**\t{previous}\n**Next Chunk:**\t\t{next}";
+        public string GetStrings()
+            => $"\n\n**Current Chunk:**\t{current}\n**Previous Chunk:**\t{previous}\n**Next Chunk:**\t\t{next}";
     }
 
     public static readonly Template Template = new("feedback", o => o.Add(new FeedbackButton()));
@@ -33,7 +36,12 @@ public sealed class FeedbackButton : Component
 
     private SceneObject BuildMenu()
     {
-        var text = new Label("", order: Ui.WINDOW + 2) { Pivot = new(0, 1), Wrap = FieldWidth - 2 * TextMargin, Masking = Masking.Inside };
+        var text = new Label("", order: Ui.WINDOW + 2)
+        {
+            Pivot = new(0, 1),
+            Wrap = FieldWidth - 2 * TextMargin,
+            Masking = Masking.Inside,
+        };
         var field = Ui.Piece(108, 176, new Panel("ui.field", FieldWidth, FieldHeight, Ui.WINDOW + 1))
             .Add(new SceneObject("room").Add(new Mask(FieldWidth - TextMargin, FieldHeight - TextMargin)))
             .Add(new SceneObject("text").At(TextMargin - FieldWidth / 2, FieldHeight / 2 - TextMargin).Add(text))

@@ -47,7 +47,9 @@ public static class Mail
         finally { message.Dispose(); }
     }
 
-    /// <summary>A server that offers no encryption, or whose certificate is not trusted, is told neither password nor message.</summary>
+    /// <summary>
+    /// A server that offers no encryption, or whose certificate is not trusted, is told neither password nor message.
+    /// </summary>
     public static Task Submit(MailMessage message)
     {
         var (server, port) = (Setting(MAIL_SERVER), Outside.Remote.GetInt(MAIL_PORT, SubmissionPort));

@@ -2,11 +2,14 @@ using static Plinder.SwitchDebugButtonCanvas;
 
 namespace Plinder;
 
-/// <summary>The hidden ways in, each on a piece of one of the calendar's windows, and the pages that they open over that window.</summary>
+/// <summary>
+/// The hidden ways in, each on a piece of one of the calendar's windows, and the pages that they open over that window.
+/// </summary>
 public static class DebugMenus
 {
     private const int Layer = Ui.WINDOW + 20;
-    private const int RowHeight = 22, AboveRows = 38, BelowRows = 42, RowLeft = -80, SwitchX = 64, TurnerX = 16, TurnerAboveBottom = 24;
+    private const int RowHeight = 22, AboveRows = 38, BelowRows = 42, RowLeft = -80;
+    private const int SwitchX = 64, TurnerX = 16, TurnerAboveBottom = 24;
     private const float LogoHoldSeconds = 5;
 
     private static readonly TYPE[] tower = [TYPE.FUTURE_PLAY, TYPE.DISPLAY_LEVEL_NAMES, TYPE.AUTO_SCORE, TYPE.BONUS_ROOM_ON];
@@ -51,7 +54,8 @@ public static class DebugMenus
             }
             page.Add(Press(TYPE.CLOSE_BUTTON, "ui.small.slate", "icon.cross").At(DebugPage.Corner(height)));
             if (i > 0) page.Add(Press(TYPE.PREVIOUS_BUTTON, "ui.small", "icon.back", pages[i - 1]).At(-TurnerX, turners));
-            if (i < pages.Length - 1) page.Add(Press(TYPE.NEXT_BUTTON, "ui.small", "icon.play", pages[i + 1]).At(TurnerX, turners));
+            if (i < pages.Length - 1)
+                page.Add(Press(TYPE.NEXT_BUTTON, "ui.small", "icon.play", pages[i + 1]).At(TurnerX, turners));
             window.Add(page);
 
             SceneObject Press(TYPE type, string plate, string? icon = null, SceneObject? target = null)

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The sheet that the makers' menus are written on. Their words are English and stand in the code: no player reads them.</summary>
+/// <summary>
+/// The sheet that the makers' menus are written on. Their words are English and stand in the code: no player reads them.
+/// </summary>
 public static class DebugPage
 {
     private const int Width = 192, TitleBelowTop = 20;

@@ -18,15 +18,18 @@ public sealed record DebugSwitch(string Name, Func<bool> IsOn, Action<bool> Turn
         TYPE.HAPTIC_FEEDBACK => new("Haptics", HapticFeedback.IsFlagEnabled, _ => HapticFeedback.ToggleFlag()),
         TYPE.SPEEDRUN_DEBUG_MODE => Saved("Restore the time", RestoresTime, RestoreTime),
         TYPE.CUSTOM_LEADERBOARD => Saved("Own leaderboard", CustomLeaderboard.IsEnabled, CustomLeaderboard.SetLeaderboardPrefs),
-        TYPE.BUILTIN_LEADERBOARD => Saved("Event leaderboards", SpeedrunLeaderboard.IsEnabled, SpeedrunLeaderboard.SetLeaderboardPrefs),
+        TYPE.BUILTIN_LEADERBOARD => Saved(
+            "Event leaderboards", SpeedrunLeaderboard.IsEnabled, SpeedrunLeaderboard.SetLeaderboardPrefs),
         TYPE.FORCE_DIALOG => new("Boxes always ask", DialogPrefs.IsBypassDialogFlagActive, DialogPrefs.ToggleBypassDialogFlag),
-        TYPE.FORCE_POWERUP_BOX => new("Force boxes", () => RewardPowerupData.FORCE_POWERUP_BOX, RewardPowerupData.ToggleForcePowerupBox),
+        TYPE.FORCE_POWERUP_BOX => new(
+            "Force boxes", () => RewardPowerupData.FORCE_POWERUP_BOX, RewardPowerupData.ToggleForcePowerupBox),
         TYPE.DEBUG_BUTTONS => new("Debug buttons", DebugCanvas.IsActive, Either(DebugCanvas.Activate, DebugCanvas.Deactivate)),
         TYPE.SHOW_DAY_THEME => new("Themes of the days", Calendar.GetDebugThemeDayPrefs, ShowThemes),
         _ => null,
     };
 
-    private static DebugSwitch Saved(string name, Func<bool> isOn, Action<bool> turn) => new(name, isOn, turn + (_ => Outside.Prefs.Save()));
+    private static DebugSwitch Saved(string name, Func<bool> isOn, Action<bool> turn)
+        => new(name, isOn, turn + (_ => Outside.Prefs.Save()));
 
     private static DebugSwitch Number(string name, string key)
         => Saved(name, () => Outside.Prefs.GetInt(key) == 1, on => Outside.Prefs.SetInt(key, Enums.GetInt(on)));
@@ -34,7 +37,8 @@ public sealed record DebugSwitch(string Name, Func<bool> IsOn, Action<bool> Turn
     private static Action<bool> Either(Action turnOn, Action turnOff) => on => (on ? turnOn : turnOff)();
 
     private static bool RestoresTime() => Speedrun.GetDebugMode() == Speedrun.DebugMode.RESTORE;
-    private static void RestoreTime(bool on) => Speedrun.ChangeDebugMode(on ? Speedrun.DebugMode.RESTORE : Speedrun.DebugMode.NORMAL);
+    private static void RestoreTime(bool on)
+        => Speedrun.ChangeDebugMode(on ? Speedrun.DebugMode.RESTORE : Speedrun.DebugMode.NORMAL);
 
     private static void ShowThemes(bool on) => Calendar.SetDebugThemeDayPrefs(on ? Enums.Value.ENABLED : Enums.Value.DISABLED);
 

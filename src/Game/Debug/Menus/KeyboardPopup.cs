@@ -48,7 +48,8 @@ public sealed partial class KeyboardPopup(SceneObject page, TextField keyboard) 
     public void processCode(string code)
     {
         ClearTestFlags();
-        if (code.StartsWith(UNLOCK_DAY_RANGE, StringComparison.Ordinal) && code.Length is OneDayLength or RangeLength) SetDays(code);
+        if (code.StartsWith(UNLOCK_DAY_RANGE, StringComparison.Ordinal) && code.Length is OneDayLength or RangeLength)
+            SetDays(code);
         else if (code.StartsWith(UNLOCK_LEVEL, StringComparison.Ordinal)) SetLevel(code[UNLOCK_LEVEL.Length..]);
         else if (code == TEST_ALL_ADS) OpenAdvertScene();
         else if (RunWord(code)) Flash();
@@ -77,7 +78,8 @@ public sealed partial class KeyboardPopup(SceneObject page, TextField keyboard) 
         StartRoutine(unlockDays());
 
         bool Day(int at, out DateTime day)
-            => DateTime.TryParseExact(code.AsSpan(at, DayForm.Length), DayForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out day);
+            => DateTime.TryParseExact(
+                code.AsSpan(at, DayForm.Length), DayForm, CultureInfo.InvariantCulture, DateTimeStyles.None, out day);
     }
 
     private IEnumerator<Wait> unlockDays()

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Throws coloured paper over the view: at the trophy, at a chest, when a machine pays. There are fifty pieces in all.</summary>
+/// <summary>
+/// Throws coloured paper over the view: at the trophy, at a chest, when a machine pays. There are fifty pieces in all.
+/// </summary>
 public sealed class ConfettiManager : Component
 {
     private const int POOL = 50, CALENDAR_OFFSET = 900;

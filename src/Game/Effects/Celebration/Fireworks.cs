@@ -9,7 +9,8 @@ public abstract class Fireworks : Component
     public bool started, ready;
     private float lastTime;
 
-    protected static Template Firework(int order, float alpha) => new("firework", o => o.Add(new SpriteRenderer("fx.firework", order) { Alpha = alpha })
+    protected static Template Firework(int order, float alpha) => new("firework", o => o
+        .Add(new SpriteRenderer("fx.firework", order) { Alpha = alpha })
         .Add(new AnimatedElement("fx.firework") { looping = false, destroyAtEnd = true }));
 
     protected override void Started() => lastTime = Clock.Game;

@@ -6,12 +6,14 @@ public sealed class FireworksManager : Fireworks
     private const float touchable = 0.6f;
     public static FireworksManager? instance;
 
-    public static readonly Template Template = new("fireworks", o => o.Add(new FireworksManager { fireworkTemplates = [Firework(-5, 1)] }));
+    public static readonly Template Template =
+        new("fireworks", o => o.Add(new FireworksManager { fireworkTemplates = [Firework(-5, 1)] }));
 
     protected override void Created() => instance = this;
     protected override void Destroyed() { if (instance == this) instance = null; }
 
-    public void RequestRating() => CalendarPopUpRating.Template.Copy(Scene.Drawing.MainCamera!.Object, default).Get<CalendarPopUpRating>()!.Show();
+    public void RequestRating()
+        => CalendarPopUpRating.Template.Copy(Scene.Drawing.MainCamera!.Object, default).Get<CalendarPopUpRating>()!.Show();
 
     protected override void FrameStep()
     {

@@ -5,7 +5,8 @@ public sealed class BackgroundFlash : FlashBase
 {
     public static BackgroundFlash? instance;
 
-    public static readonly Template Template = new("background flash", o => o.Add(ScreenFlash.White(Backgrounds.FRONT + 1)).Add(new BackgroundFlash()));
+    public static readonly Template Template =
+        new("background flash", o => o.Add(ScreenFlash.White(Backgrounds.FRONT + 1)).Add(new BackgroundFlash()));
 
     public void flashBackground() => flashScreen();
 

@@ -3,7 +3,9 @@ namespace Plinder;
 /// <summary>What the templates of classic enemies begin with: layer, body, box and a place for the picture.</summary>
 public static class ClassicBodies
 {
-    /// <summary>Just within the walker's ground ray, so that a drawing with its pivot 8 above the feet stands on the floor.</summary>
+    /// <summary>
+    /// Just within the walker's ground ray, so that a drawing with its pivot 8 above the feet stands on the floor.
+    /// </summary>
     public const float Feet = EnemyWalking.FootReach - 0.25f;
 
     /// <summary>

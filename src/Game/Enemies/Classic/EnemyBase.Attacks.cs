@@ -134,7 +134,9 @@ public partial class EnemyBase
         return upper.Any || lower.Any;
     }
 
-    /// <summary>Two rays, one above the other. Their start is mirrored and turned with the enemy, their direction only turned.</summary>
+    /// <summary>
+    /// Two rays, one above the other. Their start is mirrored and turned with the enemy, their direction only turned.
+    /// </summary>
     protected (Hit Upper, Hit Lower) CastPair(float localX, Vector2 direction, float length, uint layers)
     {
         direction = Turned(direction);

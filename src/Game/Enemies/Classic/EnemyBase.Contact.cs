@@ -84,10 +84,12 @@ public partial class EnemyBase
     /// <summary>
     /// He comes from above or from the side, and was falling: the solver has spent his speed by now, so the kept one counts.
     /// </summary>
-    public virtual bool ShouldAddStomp(Vector2 normal) => normal.Y <= 0 && -Player.instance!.deltaVelocity.Normalized().Y > LeastStompShare;
+    public virtual bool ShouldAddStomp(Vector2 normal)
+        => normal.Y <= 0 && -Player.instance!.deltaVelocity.Normalized().Y > LeastStompShare;
 
     /// <summary>Landing on its weapon is no stomp.</summary>
-    public virtual bool ShouldCancelStomp(Collision collision) => meleeSprite != null && collision.Mine.Object == meleeSprite.Object;
+    public virtual bool ShouldCancelStomp(Collision collision)
+        => meleeSprite != null && collision.Mine.Object == meleeSprite.Object;
 
     public virtual bool IsStompable() => stompable;
     public bool KillWithStomp() => !(IsPlayerBig && canDizzyMuscleYolk) && (shouldEnrage || IsStompable());

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Its answers to power-ups, pets and special characters. They find it on the object they touched and call these.</summary>
+/// <summary>
+/// Its answers to power-ups, pets and special characters. They find it on the object they touched and call these.
+/// </summary>
 public partial class EnemyBase
 {
     /// <summary>Seconds that a daze lasts, hit stops included, for enemies of both families.</summary>
@@ -15,7 +17,9 @@ public partial class EnemyBase
     public bool robotFruitKillable = true;
     public bool muscleYolkKillable = true;
     public bool shouldIgnoreNewHelmet;
-    /// <summary>Fist and helmet only daze it. It needs the dizzy and wake-up frames of an <see cref="EnemyAnimWalking"/>.</summary>
+    /// <summary>
+    /// Fist and helmet only daze it. It needs the dizzy and wake-up frames of an <see cref="EnemyAnimWalking"/>.
+    /// </summary>
     public bool canDizzyMuscleYolk;
     public Template dizzyStarsPrefab = DizzyStars.Template;
     /// <summary>A child above its head.</summary>

@@ -18,7 +18,9 @@ public partial class EnemyBase
     public int spawnMax = 3;
     /// <summary>Its walkers are there at once, without the puff.</summary>
     public bool instantSpawn;
-    /// <summary>It stands and winds up for <see cref="pauseWindupTime"/> seconds before each spawn, and as long after it.</summary>
+    /// <summary>
+    /// It stands and winds up for <see cref="pauseWindupTime"/> seconds before each spawn, and as long after it.
+    /// </summary>
     public bool pauseOnSpawn;
     public float pauseWindupTime = 1;
 
@@ -77,7 +79,8 @@ public partial class EnemyBase
     {
         windingup = true;
         windupStart = now;
-        if (EnemiesToSpawn[0].Carries<ShellFragments>()) SoundManager.instance.playSoundInRange("bird_lay", Position, LayingVolume);
+        if (EnemiesToSpawn[0].Carries<ShellFragments>())
+            SoundManager.instance.playSoundInRange("bird_lay", Position, LayingVolume);
     }
 
     private void Spawn()

@@ -140,7 +140,8 @@ public partial class EnemyBase : Component, IChunkEnemy
             directionChanged = true;
             goingRight = !goingRight;
         }
-        if (animBase is EnemyAnimSkullSoldier { headOnly: true }) SoundManager.instance.playSoundInRange("helmet_bounce", Position, 0.5f);
+        if (animBase is EnemyAnimSkullSoldier { headOnly: true })
+            SoundManager.instance.playSoundInRange("helmet_bounce", Position, 0.5f);
     }
 
     public void setDirection(bool right) => goingRight = right;

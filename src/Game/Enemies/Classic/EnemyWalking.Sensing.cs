@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The rays with which a walker feels its way. "Right side" is its front and "left side" its back, as it is drawn.</summary>
+/// <summary>
+/// The rays with which a walker feels its way. "Right side" is its front and "left side" its back, as it is drawn.
+/// </summary>
 public partial class EnemyWalking
 {
     /// <summary>What it walks on and turns at. The water layer holds the rollers that stop enemies alone.</summary>
@@ -64,7 +66,9 @@ public partial class EnemyWalking
             || Meets(Object.ToWorld(new(halfWidth, -halfHeight)), down, LedgeReach));
     }
 
-    /// <summary>For those whose body gravity has no hold on: pulls it down until this point of it is just above the floor.</summary>
+    /// <summary>
+    /// For those whose body gravity has no hold on: pulls it down until this point of it is just above the floor.
+    /// </summary>
     protected void KeepToFloor(Vector2 point, uint layers)
     {
         var floor = Scene.Physics.Ray(point, -Vector2.UnitY, layers: layers);
@@ -84,11 +88,13 @@ public partial class EnemyWalking
     {
         // On its way up a wall it passes through clouds, as the player does.
         uint layers = crawlingWall && crawlingRightWall == goingRight ? Layers.Mask(Layers.scenery) : Walkable;
-        return IsSideColliding(GetRightSideHalfWidth(), GetRightSideRaycastDirection(), FrontReach, layers, out rightSideCollidingWithWall);
+        return IsSideColliding(
+            GetRightSideHalfWidth(), GetRightSideRaycastDirection(), FrontReach, layers, out rightSideCollidingWithWall);
     }
 
     public bool IsLeftSideColliding()
-        => IsSideColliding(-GetLeftSideHalfWidth(), GetLeftSideRaycastDirection(), BackReach, Walkable, out leftSideCollidingWithWall);
+        => IsSideColliding(
+            -GetLeftSideHalfWidth(), GetLeftSideRaycastDirection(), BackReach, Walkable, out leftSideCollidingWithWall);
 
     private bool IsSideColliding(float localX, Vector2 direction, float length, uint layers, out bool mustTurn)
     {
@@ -114,11 +120,15 @@ public partial class EnemyWalking
 
     public bool ShouldCheckNewCollisionSystem() => useNewCollisionSystem;
 
-    /// <summary>Turns it where the four "IsNew" probes find a wall or no ground ahead. Their sides are those of the world.</summary>
+    /// <summary>
+    /// Turns it where the four "IsNew" probes find a wall or no ground ahead. Their sides are those of the world.
+    /// </summary>
     public void CheckNewCollisionSystem()
     {
         if (!ShouldCheckNewCollisionSystem()) return;
-        bool wayEnds = goingRight ? IsNewRightSideColliding() || !IsNewRightGrounded() : IsNewLeftSideColliding() || !IsNewLeftGrounded();
+        bool wayEnds = goingRight
+            ? IsNewRightSideColliding() || !IsNewRightGrounded()
+            : IsNewLeftSideColliding() || !IsNewLeftGrounded();
         if (wayEnds) changeDirection();
     }
 }

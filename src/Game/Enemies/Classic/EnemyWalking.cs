@@ -41,7 +41,9 @@ public partial class EnemyWalking : EnemyBase
     public bool staticWhileTurning;
     public bool stickToWalls;
     public bool autoRotate = true;
-    /// <summary>Its picture is mirrored to face its way; else <see cref="dummyScale"/> is, and its rays keep their sides.</summary>
+    /// <summary>
+    /// Its picture is mirrored to face its way; else <see cref="dummyScale"/> is, and its rays keep their sides.
+    /// </summary>
     public bool updateScaleWithDirection = true;
     /// <summary>The species' own probes turn it, see <see cref="CheckNewCollisionSystem"/>.</summary>
     public bool useNewCollisionSystem;
@@ -122,12 +124,15 @@ public partial class EnemyWalking : EnemyBase
 
     private void TurnOutsideShaft()
     {
-        if (!canUpdatePosition() || lastActivityCnt <= StepsBetweenEdgeTurns || Position.X is >= ShaftLeft and <= ShaftRight) return;
+        if (!canUpdatePosition() || lastActivityCnt <= StepsBetweenEdgeTurns || Position.X is >= ShaftLeft and <= ShaftRight)
+            return;
         changeDirection();
         lastActivityCnt = 0;
     }
 
-    /// <summary>It slows down when it notices the player behind it, and faces him only when the turning frames have ended.</summary>
+    /// <summary>
+    /// It slows down when it notices the player behind it, and faces him only when the turning frames have ended.
+    /// </summary>
     private void Follow()
     {
         if (directionChanged) return;      // its speed still points at the ledge that turned it, and it would skid over

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The shot of a classic enemy: it kills the player, splats on the tower, or ends with its time. Its body flies it.</summary>
+/// <summary>
+/// The shot of a classic enemy: it kills the player, splats on the tower, or ends with its time. Its body flies it.
+/// </summary>
 public sealed class Missile : Component
 {
     private const float Volume = 0.8f, SplatTime = 1;

@@ -10,7 +10,8 @@ public class BallParticle : Component
 
     /// <param name="force">One push, in the ball's own axes.</param>
     /// <param name="offset">From where the spawner emits; the spawner adds it himself.</param>
-    public readonly record struct Data(Vector2 force, bool goBehind = false, Vector2 offset = default, ParticleSize size = ParticleSize.BIG);
+    public readonly record struct Data(
+        Vector2 force, bool goBehind = false, Vector2 offset = default, ParticleSize size = ParticleSize.BIG);
 
     public const int SPRITE_ORDER_LAYER_FOREGROUND = 12, SPRITE_ORDER_LAYER_BACKGROUND = -2;
 

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Three stars that circle over a dazed enemy. One bursts after each third of the time, so the player sees it run out.</summary>
+/// <summary>
+/// Three stars that circle over a dazed enemy. One bursts after each third of the time, so the player sees it run out.
+/// </summary>
 public sealed class DizzyStars : Component
 {
     private const string initAnimStr = "InitDone", transitionAnimStr = "Transition", decreaseAnimStr = "DecreaseStars";

@@ -6,7 +6,11 @@ namespace Plinder;
 /// </summary>
 public abstract class EnemyPuff : Component
 {
-    public enum EFFECT_STATE { FINISHED, APPEARING_NOT_VISIBLE, APPEARING_VISIBLE, DISAPPEARING_VISIBLE, DISAPPEATING_NOT_VISIBLE }
+    public enum EFFECT_STATE
+    {
+        FINISHED, APPEARING_NOT_VISIBLE, APPEARING_VISIBLE,
+        DISAPPEARING_VISIBLE, DISAPPEATING_NOT_VISIBLE
+    }
 
     protected const float UsualAppearTime = 1.5f;
     /// <summary>The frames at which the two puffs are thick enough to hide the change.</summary>
@@ -60,8 +64,11 @@ public abstract class EnemyPuff : Component
     /// <summary>The dead go without a puff.</summary>
     protected abstract bool IsDead { get; }
 
-    /// <summary>A sprite's frames and rate, as its sheet gives them. A name that the sheets lack is reported when it is shown.</summary>
-    public static (Look[] Sprites, int FPS) Frames(string sprite) => (Look.All(sprite), (int)(SpriteSheets.Shared.Find(sprite)?.Fps ?? 1));
+    /// <summary>
+    /// A sprite's frames and rate, as its sheet gives them. A name that the sheets lack is reported when it is shown.
+    /// </summary>
+    public static (Look[] Sprites, int FPS) Frames(string sprite)
+        => (Look.All(sprite), (int)(SpriteSheets.Shared.Find(sprite)?.Fps ?? 1));
 
     public bool isStillInvisible() => Clock.Process - sTime < appearTime;
 
@@ -158,7 +165,9 @@ public abstract class EnemyPuff : Component
         harmless.Clear();
     }
 
-    /// <summary>Shows the list's frame of the moment, also the first one of a one-shot, and also after another list was shown.</summary>
+    /// <summary>
+    /// Shows the list's frame of the moment, also the first one of a one-shot, and also after another list was shown.
+    /// </summary>
     protected static void Draw(FrameAnimation list, SpriteRenderer renderer)
     {
         if (list.sprites.Length == 0) return;

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A rubber ball that floats along its path and flings away whoever comes near. It hurts nobody, and nothing hurts it.</summary>
+/// <summary>
+/// A rubber ball that floats along its path and flings away whoever comes near. It hurts nobody, and nothing hurts it.
+/// </summary>
 public sealed class Bouncer : Component
 {
     private const float Reach = 30;

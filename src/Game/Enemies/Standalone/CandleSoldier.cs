@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A soldier who marches under a candle. It burns and goes out by turns, and only while it is out can he be stomped.</summary>
+/// <summary>
+/// A soldier who marches under a candle. It burns and goes out by turns, and only while it is out can he be stomped.
+/// </summary>
 public sealed class CandleSoldier : StandaloneEnemy
 {
     /// <summary>Seconds: each phase of the candle, how long its heat lags behind, and one stride.</summary>

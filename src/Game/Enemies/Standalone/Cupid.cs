@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A winged archer who drifts along his path, and stops to shoot whenever nothing stands between him and the player.</summary>
+/// <summary>
+/// A winged archer who drifts along his path, and stops to shoot whenever nothing stands between him and the player.
+/// </summary>
 public sealed class Cupid : StandaloneEnemy
 {
     public enum STATE { IDLE, ALERT, AIMING, FIRING, RELOADING }
@@ -16,7 +18,8 @@ public sealed class Cupid : StandaloneEnemy
     private const float aimRate = 5, lowerRate = 7, quiverAngle = -45;
     private static readonly Vector2 heartFrom = new(15, 15);
     /// <summary>Where the hand comes from and where it flies to, when he aims level or down, and when he aims up.</summary>
-    private static readonly Vector2 quiver = new(-24, 7), lowQuiver = new(-16, -2), recoil = new(-9.5f, -8), highRecoil = new(-6, 3);
+    private static readonly Vector2 quiver = new(-24, 7), lowQuiver = new(-16, -2);
+    private static readonly Vector2 recoil = new(-9.5f, -8), highRecoil = new(-6, 3);
 
     public STATE state;
     public float arrowSpeed = 200;

@@ -136,7 +136,8 @@ public sealed class HotAirBalloon : Component, IHoldsPlayer
 
     private void ShyFromWall(int side)
     {
-        if (!Ridden && Beside(side, shyReach, sceneryMask) && GroundWithin(shyHeight)) rb.Push(shyForce with { X = -side * shyForce.X });
+        if (!Ridden && Beside(side, shyReach, sceneryMask) && GroundWithin(shyHeight))
+            rb.Push(shyForce with { X = -side * shyForce.X });
     }
 
     /// <summary>Pushed against a wall, it becomes a wall itself, so that he turns round at it.</summary>

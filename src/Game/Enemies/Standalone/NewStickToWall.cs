@@ -11,7 +11,8 @@ public sealed class NewStickToWall : WallSticker
     /// <summary>Logs where it meets the wall.</summary>
     public bool printing;
 
-    protected override bool IsStillHidden => Get<AppearDisappear>() is { state: AppearDisappear.EFFECT_STATE.APPEARING_NOT_VISIBLE };
+    protected override bool IsStillHidden
+        => Get<AppearDisappear>() is { state: AppearDisappear.EFFECT_STATE.APPEARING_NOT_VISIBLE };
     protected override bool IsDead => Get<NewEnemyBase>() is { dead: true };
 
     public override void Stick()

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A pig with a crest of thorns. It trots to and fro, and once in its life it throws itself at whoever comes near.</summary>
+/// <summary>
+/// A pig with a crest of thorns. It trots to and fro, and once in its life it throws itself at whoever comes near.
+/// </summary>
 public sealed class PunkPig : StandaloneEnemy
 {
     public enum STATE { WALKING, JUMPING, RECOVERING }

@@ -12,7 +12,8 @@ public sealed class TonguePlant : Component
     private const float TongueLength = 8, Mouth = 12;
     private const float RestingScale = -2, RestingTip = 32;
     private const float TongueSpeed = 185 / 0.4f;
-    private const float OpenTime = 0.3f, QuiverTime = 0.75f, StuckTime = 0.5f, WiggleTime = 0.15f, PullTime = 0.4f, SwallowTime = 0.15f;
+    private const float OpenTime = 0.3f, QuiverTime = 0.75f, StuckTime = 0.5f;
+    private const float WiggleTime = 0.15f, PullTime = 0.4f, SwallowTime = 0.15f;
     private const float FadeTime = 0.1f;
     private const float Quiver = 1.2f, Wiggle = -0.6f;
     private const int BodyFps = 15, StruggleFps = 10;
@@ -178,5 +179,6 @@ public sealed class TonguePlant : Component
         ae.init(idleSprites, BodyFps, looping: true);
     }
 
-    private void ShowTongue(bool shown) => tongueObject.Get<SpriteRenderer>()!.Visible = spikeObject.Get<SpriteRenderer>()!.Visible = shown;
+    private void ShowTongue(bool shown) => tongueObject.Get<SpriteRenderer>()!.Visible =
+        spikeObject.Get<SpriteRenderer>()!.Visible = shown;
 }

@@ -12,6 +12,8 @@ public sealed class Blink(float onTime, float offTime, bool playOnStart = true) 
     {
         if (Get<SpriteRenderer>() is not { } picture) return;
         picture.Visible = false;
-        Scene.Tweens.Run(picture, offTime + onTime, part => picture.Visible = part * (offTime + onTime) >= offTime).Ease(Ease.Linear).Loop();
+        Scene.Tweens.Run(picture, offTime + onTime, part => picture.Visible = part * (offTime + onTime) >= offTime)
+            .Ease(Ease.Linear)
+            .Loop();
     }
 }

@@ -47,7 +47,9 @@ public sealed class FrameAnimation
         Init(sprites, framesPerSecond, loop);
     }
 
-    /// <summary>Draws the frame of the moment, or the one to hold. A one-shot draws only changes, and not its first frame.</summary>
+    /// <summary>
+    /// Draws the frame of the moment, or the one to hold. A one-shot draws only changes, and not its first frame.
+    /// </summary>
     public void UpdateAnimation(SpriteRenderer renderer, int frameToHold = -1)
     {
         if (sprites.Length == 0) return;

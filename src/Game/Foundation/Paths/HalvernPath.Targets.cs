@@ -48,14 +48,16 @@ public sealed partial class HalvernPath
     {
         var closest = 0;
         for (var i = 1; i < betweenPoints.Count; i++)
-            if (Vector2.DistanceSquared(betweenPoints[i], pos) < Vector2.DistanceSquared(betweenPoints[closest], pos)) closest = i;
+            if (Vector2.DistanceSquared(betweenPoints[i], pos) < Vector2.DistanceSquared(betweenPoints[closest], pos))
+                closest = i;
         return closest;
     }
 
     public MovementDirection CalculateMovementDirection(int targetIndex)
     {
         var backwards = loop
-            ? Math.Abs(CalculateClockwiseDistanceToTarget(targetIndex)) >= Math.Abs(CalculateInvertedDistanceToTarget(targetIndex))
+            ? Math.Abs(CalculateClockwiseDistanceToTarget(targetIndex)) >= Math.Abs(
+                CalculateInvertedDistanceToTarget(targetIndex))
             : currentIndexPos >= targetIndex;
         return backwards ? MovementDirection.INVERTED : MovementDirection.NORMAL;
     }
@@ -66,7 +68,9 @@ public sealed partial class HalvernPath
     private int CalculateInvertedDistanceToTarget(int target) =>
         target < currentIndexPos ? currentIndexPos - target : target - currentIndexPos - betweenPoints.Count;
 
-    /// <summary>Nobody stops in a corner: the target moves past it, but never off the path, where it would not be reached.</summary>
+    /// <summary>
+    /// Nobody stops in a corner: the target moves past it, but never off the path, where it would not be reached.
+    /// </summary>
     private float RemoveCornersFromTarget(float target)
     {
         if (!loop && target > length - CHECK_CORNER_EXTRA) return length;

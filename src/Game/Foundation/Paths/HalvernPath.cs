@@ -37,7 +37,9 @@ public sealed partial class HalvernPath
 
     // ---- drawing the line
 
-    /// <summary>Reads "[2,5]>[2,9]>[7,9]": columns, and rows from the top of a chunk <paramref name="height"/> rows high.</summary>
+    /// <summary>
+    /// Reads "[2,5]>[2,9]>[7,9]": columns, and rows from the top of a chunk <paramref name="height"/> rows high.
+    /// </summary>
     public void processPoints(string text, int height)
     {
         foreach (var (column, row) in ChunkPath.Cells(text)) addPoint(new Vector2(column, height - row) * Tile);

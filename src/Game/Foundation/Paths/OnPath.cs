@@ -33,7 +33,9 @@ public sealed class OnPath : Component
         if (path != null) path.speed = speed;
     }
 
-    /// <summary>Where somebody on a path is now; nothing without a path, or while it stands still. Ask once a physics step.</summary>
+    /// <summary>
+    /// Where somebody on a path is now; nothing without a path, or while it stands still. Ask once a physics step.
+    /// </summary>
     public static Vector2? PlaceOf(SceneObject rider)
     {
         if (rider.Get<OnPath>() is not { path: { } path } on || !on.IsPlaying()) return null;

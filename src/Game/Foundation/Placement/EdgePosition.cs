@@ -8,5 +8,6 @@ public abstract class EdgePosition(float margin) : Component
     protected float Margin => margin;
     protected Area View => ((useParentCamera ? Object.Parent?.Get<Camera>() : null) ?? Scene.Drawing.MainCamera!).View;
     /// <summary>How far its picture reaches right and up from its place.</summary>
-    protected Vector2 Extent => Get<SpriteRenderer>() is { } picture ? new(picture.LocalBounds.Right, picture.LocalBounds.Top) : default;
+    protected Vector2 Extent
+        => Get<SpriteRenderer>() is { } picture ? new(picture.LocalBounds.Right, picture.LocalBounds.Top) : default;
 }

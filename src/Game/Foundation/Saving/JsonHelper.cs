@@ -7,7 +7,8 @@ public static class JsonHelper
 {
     private sealed record Wrapper<T>(List<T> Items);
 
-    private static readonly JsonSerializerOptions plain = new() { IncludeFields = true }, pretty = new(plain) { WriteIndented = true };
+    private static readonly JsonSerializerOptions plain = new() { IncludeFields = true };
+    private static readonly JsonSerializerOptions pretty = new(plain) { WriteIndented = true };
 
     public static List<T> FromJsonList<T>(string json) => JsonSerializer.Deserialize<Wrapper<T>>(json, plain)?.Items ?? [];
     public static T[] FromJson<T>(string json) => [.. FromJsonList<T>(json)];

@@ -12,7 +12,8 @@ public static class NewUpdateChecker
     public static void Init() => CURRENT_APP_VERSION = GetCurrentAppVersion();
 
     public static int GetCurrentAppVersion() =>
-        Outside.AppVersion.Split('.') is [_, var second, ..] && int.TryParse(second, NumberStyles.None, CultureInfo.InvariantCulture, out var version)
+        Outside.AppVersion.Split('.') is [_, var second, ..]
+            && int.TryParse(second, NumberStyles.None, CultureInfo.InvariantCulture, out var version)
             ? version : DEFAULT_CURRENT_APP_VERSION;
 
     public static void LoadRemoteValue()

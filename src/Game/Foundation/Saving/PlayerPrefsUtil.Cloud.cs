@@ -32,7 +32,8 @@ public static partial class PlayerPrefsUtil
     {
         CharacterManager.instance?.checkIfUpdated();
         var seconds = (long)(Outside.Clock.GetLocalNow().DateTime - CloudEpoch).TotalSeconds;
-        var integers = string.Join('#', pp.Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}#{entry.Value}")));
+        var integers = string.Join(
+            '#', pp.Select(entry => string.Create(CultureInfo.InvariantCulture, $"{entry.Key}#{entry.Value}")));
         return string.Create(CultureInfo.InvariantCulture, $"{GUIDHelper.guid}*{seconds}|{integers}|")
             + List("pl_unlockedCharacters", roster => roster.getUnlockedCharactersString())
             + List("pl_lockedCharacters", roster => roster.getLockedCharactersString())
@@ -70,7 +71,8 @@ public static partial class PlayerPrefsUtil
             }
             else
             {
-                if (header.Length == 2 && long.TryParse(header[1], NumberStyles.Integer, CultureInfo.InvariantCulture, out var seconds))
+                if (header.Length == 2
+                    && long.TryParse(header[1], NumberStyles.Integer, CultureInfo.InvariantCulture, out var seconds))
                     savedAt = seconds;
                 if (otherSlot == 0) TakeOverTheOlderSlot();
             }

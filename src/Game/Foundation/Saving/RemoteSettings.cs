@@ -29,7 +29,10 @@ public sealed class RemoteSettings
     public bool Any => values.Count > 0;
 
     public string GetString(string key, string otherwise) => values.GetValueOrDefault(key, otherwise);
-    public bool GetBool(string key, bool otherwise) => bool.TryParse(values.GetValueOrDefault(key), out var value) ? value : otherwise;
+    public bool GetBool(string key, bool otherwise)
+        => bool.TryParse(values.GetValueOrDefault(key), out var value) ? value : otherwise;
     public int GetInt(string key, int otherwise) =>
-        int.TryParse(values.GetValueOrDefault(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value) ? value : otherwise;
+        int.TryParse(values.GetValueOrDefault(key), NumberStyles.Integer, CultureInfo.InvariantCulture, out var value)
+            ? value
+            : otherwise;
 }

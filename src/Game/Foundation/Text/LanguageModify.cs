@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Gives a text another look in some languages, where its words are longer or taller. What is not said stays as built.</summary>
+/// <summary>
+/// Gives a text another look in some languages, where its words are longer or taller. What is not said stays as built.
+/// </summary>
 public sealed class LanguageModify(params (Languages.Language Language, LanguageModify.Modifier Modifier)[] modifiers) : Component
 {
     public readonly record struct Modifier(Face? Face = null, Vector2? Position = null, Vector2? Scale = null);

@@ -5,7 +5,10 @@ public static class Languages
 {
     public enum Language { ENGLISH, SPANISH, CHINESE, RUSSIAN, GERMAN, FRENCH, PORTUGUESE, LENGTH, NONE }
 
-    public static readonly string[] languageStrings = ["English", "Spanish", "Chinese", "Russian", "German", "French", "Portuguese"];
+    public static readonly string[] languageStrings =
+    [
+        "English", "Spanish", "Chinese", "Russian", "German", "French", "Portuguese",
+    ];
     private static readonly string[] codes = ["en", "es", "zh", "ru", "de", "fr", "pt"];
 
     public static event Action<Language>? onLanguageChange;

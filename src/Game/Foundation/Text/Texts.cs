@@ -9,7 +9,8 @@ namespace Plinder;
 public static class Texts
 {
     private static readonly Lazy<Dictionary<Languages.Language, Dictionary<string, string>>> all = new(() =>
-        Content.Files("texts").ToDictionary(file => Languages.GetLanguage(Capital(Path.GetFileNameWithoutExtension(file))), Read));
+        Content.Files("texts")
+            .ToDictionary(file => Languages.GetLanguage(Capital(Path.GetFileNameWithoutExtension(file))), Read));
 
     /// <summary>Whether it can be shown: Chinese only where a font lent its letters.</summary>
     public static bool Has(Languages.Language language) =>
@@ -39,8 +40,10 @@ public static class Texts
         {
             number++;
             if (line.Length == 0 || line[0] == '#') continue;
-            if (line.Split(" = ", 2) is not [var key, var text]) throw new ContentException(file, number, "a text reads 'key = text'");
-            if (!texts.TryAdd(key, text.Replace("\\n", "\n"))) throw new ContentException(file, number, $"'{key}' stands there twice");
+            if (line.Split(" = ", 2) is not [var key, var text])
+                throw new ContentException(file, number, "a text reads 'key = text'");
+            if (!texts.TryAdd(key, text.Replace("\\n", "\n")))
+                throw new ContentException(file, number, $"'{key}' stands there twice");
         }
         return texts;
     }

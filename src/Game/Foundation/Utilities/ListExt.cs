@@ -14,5 +14,6 @@ public static class ListExt
     }
 
     /// <summary>The same round, begun somewhere else.</summary>
-    public static List<T> Rearrange<T>(IReadOnlyList<T> list, int newStartIndex) => [.. list.Skip(newStartIndex), .. list.Take(newStartIndex)];
+    public static List<T> Rearrange<T>(IReadOnlyList<T> list, int newStartIndex)
+        => [.. list.Skip(newStartIndex), .. list.Take(newStartIndex)];
 }

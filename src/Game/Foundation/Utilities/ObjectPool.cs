@@ -6,7 +6,9 @@ namespace Plinder;
 /// </summary>
 public sealed class ObjectPool(Template copyTemplate, int size) : Component
 {
-    /// <summary>The copies hang under the pool's own object. Else under a new one of the name below, else under the level.</summary>
+    /// <summary>
+    /// The copies hang under the pool's own object. Else under a new one of the name below, else under the level.
+    /// </summary>
     public bool thisObjectIsParent;
     public string? customParentName;
     private readonly List<SceneObject> pool = [];

@@ -69,7 +69,8 @@ public sealed partial class Level
     /// <summary>The first days after a big release show what is new in it.</summary>
     private static readonly (DateTime First, int Days, Theme[] Themes)[] releaseWeeks =
     [
-        (Globals.UPDATE11_DATE, 7, [Theme.Beach, Theme.Windy, Theme.Spooky, Theme.City, Theme.Totem, Theme.Tropical, Theme.Beach]),
+        (Globals.UPDATE11_DATE, 7,
+            [Theme.Beach, Theme.Windy, Theme.Spooky, Theme.City, Theme.Totem, Theme.Tropical, Theme.Beach]),
         (Globals.UPDATE15_DATE, 10, [Theme.Swamp, Theme.Waterfall, Theme.Casino, Theme.Icetemple, Theme.Toxic]),
         (Globals.UPDATE16_DATE, 10, [Theme.Electricity, Theme.Windy, Theme.Space, Theme.Clockwork, Theme.Tropical]),
         (Globals.UPDATE17_DATE, 10, [Theme.Totem, Theme.City, Theme.Forest, Theme.Desert, Theme.Magma]),
@@ -124,5 +125,6 @@ public sealed partial class Level
     public string GetThemeEmoji(DateTime date) => themesToNames.TryGetValue(CalculateTheme(date), out var t) ? t.emoji : "";
 
     public readonly Dictionary<Theme, ThemeNameData> themesToNames = Enum.GetValues<Theme>().Where(t => t != Theme.MAX)
-        .ToDictionary(t => t, t => new ThemeNameData(t switch { Theme.Icetemple => "Ice Temple", Theme.Newyear => "New Year", _ => t.ToString() }, ""));
+        .ToDictionary(t => t, t =>
+            new ThemeNameData(t switch { Theme.Icetemple => "Ice Temple", Theme.Newyear => "New Year", _ => t.ToString() }, ""));
 }

@@ -62,7 +62,8 @@ public sealed partial class Level
     ];
 
     public static Theme[] GetThemeFiltersOrder(UPDATE_INDICATOR updateIndicator) =>
-        updateIndicator is UPDATE_INDICATOR.UPDATE_16 or UPDATE_INDICATOR.UPDATE_17 or UPDATE_INDICATOR.UPDATE_18 or UPDATE_INDICATOR.UPDATE_19
+        updateIndicator is UPDATE_INDICATOR.UPDATE_16 or UPDATE_INDICATOR.UPDATE_17
+            or UPDATE_INDICATOR.UPDATE_18 or UPDATE_INDICATOR.UPDATE_19
             ? NEW_THEMES_ORDER : OLD_THEMES_ORDER;
 
     /// <summary>Chooses the day's elements, which from here on are also the enemies and traps that may appear.</summary>
@@ -112,7 +113,9 @@ public sealed partial class Level
 
     /// <summary>In the week of the new enemies even the easy chunks showed them. The fourth day was for an old trap.</summary>
     public static ELEMENT_TYPE getEasyPartTypeForDay() =>
-        DayNumber(Globals.lastPlayedDay) is >= 171206 and <= 171212 and not 171209 ? ELEMENT_TYPE.ELEMENT_ENEMY : ELEMENT_TYPE.ELEMENT_TRAP;
+        DayNumber(Globals.lastPlayedDay) is >= 171206 and <= 171212 and not 171209
+            ? ELEMENT_TYPE.ELEMENT_ENEMY
+            : ELEMENT_TYPE.ELEMENT_TRAP;
 
     /// <summary>Since then the easy and the hard slots take chunks with enemies as well as with traps.</summary>
     public static bool ShouldUseNewElementRule() => Globals.lastPlayedDay >= Globals.ENEMY_CHUNKS_FIX_DATE;

@@ -6,7 +6,8 @@ namespace Plinder;
 public sealed class ThemeFilter
 {
     public List<DatedNames> allowedTraps = [], allowedEnemies = [], forbiddenTraps = [], forbiddenEnemies = [];
-    public List<string> allowedEnemiesOutputList = [], allowedTrapsOutputList = [], forbiddenEnemiesOutputList = [], forbiddenTrapsOutputList = [];
+    public List<string> allowedEnemiesOutputList = [], allowedTrapsOutputList = [];
+    public List<string> forbiddenEnemiesOutputList = [], forbiddenTrapsOutputList = [];
 
     /// <summary>Brings the four lists to the played day.</summary>
     public void init()
@@ -20,6 +21,7 @@ public sealed class ThemeFilter
 
     /// <summary>True for a chunk with anything that the theme forbids. Skull locks are refused by every theme.</summary>
     public bool shouldDiscardThisChunk(ChunkHeader r) =>
-        r.Enemies.Any(names => names.Any(n => forbiddenEnemiesOutputList.Contains(EnemyVariants.Fold(n, EnemyVariants.Test.OldTheme))))
+        r.Enemies.Any(
+            names => names.Any(n => forbiddenEnemiesOutputList.Contains(EnemyVariants.Fold(n, EnemyVariants.Test.OldTheme))))
         || r.Traps.Any(names => names.Any(n => n == "deathlock" || forbiddenTrapsOutputList.Contains(n)));
 }

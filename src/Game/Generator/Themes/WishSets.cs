@@ -52,11 +52,14 @@ internal static class WishSets
             "SmallBlob spring zombie redsquid beast", "mud laser conveyor teleport squashblockspiked"),
     ];
 
-    private static readonly DatedNames[] enemies = DatedNames.ByRelease(Level.ELEMENT_TYPE.ELEMENT_ENEMY, chunks: 1), traps = DatedNames.ByRelease(Level.ELEMENT_TYPE.ELEMENT_TRAP, chunks: 1);
+    private static readonly DatedNames[] enemies = DatedNames.ByRelease(Level.ELEMENT_TYPE.ELEMENT_ENEMY, chunks: 1);
+    private static readonly DatedNames[] traps = DatedNames.ByRelease(Level.ELEMENT_TYPE.ELEMENT_TRAP, chunks: 1);
 
     public static readonly NewThemeFilter[]
-        Release14 = Until(Globals.UPDATE14_DATE), Release15 = Until(Globals.UPDATE15_DATE), Release16 = Until(Globals.UPDATE16_DATE),
-        Release17 = Until(Globals.UPDATE17_DATE), Release18 = Until(Globals.UPDATE18_DATE), Release19 = Until(Globals.UPDATE19_DATE);
+        Release14 = Until(Globals.UPDATE14_DATE), Release15 = Until(Globals.UPDATE15_DATE),
+        Release16 = Until(Globals.UPDATE16_DATE),
+        Release17 = Until(Globals.UPDATE17_DATE), Release18 = Until(Globals.UPDATE18_DATE),
+            Release19 = Until(Globals.UPDATE19_DATE);
 
     /// <summary>One set for each theme, in order, without the elements that came out after the given day.</summary>
     private static NewThemeFilter[] Until(DateTime release)
@@ -72,14 +75,17 @@ internal static class WishSets
             },
         })];
 
-        List<Level.ELEMENT_NEEDED> Enemies(string names, int howMany) => Wanted(Level.ELEMENT_TYPE.ELEMENT_ENEMY, enemies, names, howMany);
-        List<Level.ELEMENT_NEEDED> Traps(string names, int howMany) => Wanted(Level.ELEMENT_TYPE.ELEMENT_TRAP, traps, names, howMany);
+        List<Level.ELEMENT_NEEDED> Enemies(string names, int howMany)
+            => Wanted(Level.ELEMENT_TYPE.ELEMENT_ENEMY, enemies, names, howMany);
+        List<Level.ELEMENT_NEEDED> Traps(string names, int howMany)
+            => Wanted(Level.ELEMENT_TYPE.ELEMENT_TRAP, traps, names, howMany);
 
         List<Level.ELEMENT_NEEDED> Wanted(Level.ELEMENT_TYPE type, DatedNames[] master, string names, int howMany)
         {
             DatedNames.Join(master, Globals.DayKey(release), known);
             return [.. names.Split(' ').Where(known.Contains)
-                .Select(name => new Level.ELEMENT_NEEDED { elementType = type, elementName = name, difficulty = 1, howMany = howMany })];
+                .Select(name =>
+                    new Level.ELEMENT_NEEDED { elementType = type, elementName = name, difficulty = 1, howMany = howMany })];
         }
     }
 }

@@ -79,10 +79,39 @@ public sealed record AmbientAir(int Count, float Seconds, params Template[] Temp
         Petals = [Drift("air.petal", -0.4f, 0.5f)],
         Seeds = [Drift("air.seed", -0.25f, 0.3f), Drift("air.leaf.dark", -0.4f, 0.4f)],
         Gusts = [Gust("air.leaf", 2.2f, -0.25f), Gust("air.leaf.dry", 2.8f, -0.1f), Gust("air.grain.small", 3.4f, 0)],
-        Sand = [Gust("air.grain", 3, 0), Gust("air.grain.small", 3.6f, 0.1f), Gust("air.grain.small", 2.4f, -0.1f), Gust("air.tumble", 1.6f, -0.3f)],
-        Drops = [Air("air.drop", () => new() { water = true, generateOffscreenOnly = true, velocity = new(0, -3.2f), maxLifetime = 2.5f })],
-        Glints = [Air("air.glint", () => new() { firefly = true, generateOffscreenOnly = true, killWhenAnimEnds = true, maxLifetime = 2 })],
-        Flakes = [Flake("air.flake", 0.8f, IN_FRONT), Flake("air.flake.small", 0.6f, BEHIND), Flake("air.flake.far", 0.4f, BEHIND)],
+        Sand =
+        [
+            Gust("air.grain", 3, 0),
+            Gust("air.grain.small", 3.6f, 0.1f),
+            Gust("air.grain.small", 2.4f, -0.1f),
+            Gust("air.tumble", 1.6f, -0.3f),
+        ],
+        Drops =
+        [
+            Air("air.drop", () => new()
+            {
+                water = true,
+                generateOffscreenOnly = true,
+                velocity = new(0, -3.2f),
+                maxLifetime = 2.5f,
+            }),
+        ],
+        Glints =
+        [
+            Air("air.glint", () => new()
+            {
+                firefly = true,
+                generateOffscreenOnly = true,
+                killWhenAnimEnds = true,
+                maxLifetime = 2,
+            }),
+        ],
+        Flakes =
+        [
+            Flake("air.flake", 0.8f, IN_FRONT),
+            Flake("air.flake.small", 0.6f, BEHIND),
+            Flake("air.flake.far", 0.4f, BEHIND),
+        ],
         Fumes = [Drift("air.fume", 0.45f, 0.3f, 8), Drift("air.fume.small", 0.3f, 0.2f, 10)];
 
     /// <summary>Themes without a line have clear air.</summary>

@@ -23,7 +23,12 @@ public sealed class BackgroundLayer(string sprite, int order) : SpriteRenderer(s
         if (Sprite is not { Frames: [var picture, ..] }) return;
         var area = base.LocalBounds;
         pen.Put(picture, area);
-        pen.Put(picture with { Y = picture.Y + picture.Height - 1, Height = 1 }, area with { Bottom = area.Bottom - BEYOND, Top = area.Bottom });
-        if (picture.Height >= FULL_HEIGHT) pen.Put(picture with { Height = 1 }, area with { Bottom = area.Top, Top = area.Top + BEYOND });
+        pen.Put(picture with { Y = picture.Y + picture.Height - 1, Height = 1 }, area with
+        {
+            Bottom = area.Bottom - BEYOND,
+            Top = area.Bottom,
+        });
+        if (picture.Height >= FULL_HEIGHT)
+            pen.Put(picture with { Height = 1 }, area with { Bottom = area.Top, Top = area.Top + BEYOND });
     }
 }

@@ -25,7 +25,8 @@ public sealed class BackgroundObjectGenerator : Component
     {
         After(howOftenCheck, checkObjects);
         if (objects.Count == 0) return;
-        if (objects[0].Position.Y - Position.Y > distBetweenObjects) objects.Insert(0, templateToSpawn.CopyInWorld(Object, origin));
+        if (objects[0].Position.Y - Position.Y > distBetweenObjects)
+            objects.Insert(0, templateToSpawn.CopyInWorld(Object, origin));
         if (objects[^1].Position.Y - top.Y <= distBetweenObjects) return;
         objects[^1].Destroy();
         objects.RemoveAt(objects.Count - 1);

@@ -12,7 +12,9 @@ public static class Backgrounds
 
     private const float LAYER_WIDTH = 216, LAYER_HEIGHT = BackgroundLayer.FULL_HEIGHT, COLUMN_MIDDLE = 112;
 
-    private static readonly Dictionary<Level.Theme, Template> all = Enum.GetValues<Level.Theme>().Where(t => t < Level.Theme.MAX).ToDictionary(t => t, OfTheme);
+    private static readonly Dictionary<Level.Theme, Template> all = Enum.GetValues<Level.Theme>()
+        .Where(t => t < Level.Theme.MAX)
+        .ToDictionary(t => t, OfTheme);
 
     public static void Create(Level.Theme theme, SceneObject? container) => all[theme].Copy(container, default);
 
@@ -30,7 +32,8 @@ public static class Backgrounds
                 o.Add(new BackgroundColor { backgroundColor = AtFoot(sky.Name) });
             }
             // It may be lower than the view and stands at its foot.
-            if (Layer("near", NEAR) is { } near) WithCamera(o, near, -LAYER_WIDTH / 2, SpriteSheets.Shared[near.Name].Height - LAYER_HEIGHT / 2);
+            if (Layer("near", NEAR) is { } near)
+                WithCamera(o, near, -LAYER_WIDTH / 2, SpriteSheets.Shared[near.Name].Height - LAYER_HEIGHT / 2);
             if (Layer("far", FAR) is { } far)
                 for (int room = -1; room <= 1; room++)
                     strip.Add(FarStrip(far, room));
@@ -43,8 +46,10 @@ public static class Backgrounds
             return SpriteSheets.Shared.Find(sprite) == null ? null : new Template(sprite, o =>
             {
                 o.Add(order == FAR ? new SpriteRenderer(sprite, order) : new BackgroundLayer(sprite, order));
-                foreach (var part in SpriteSheets.Shared.All.Where(s => s.Name.StartsWith(sprite + ".", StringComparison.Ordinal)))
-                    o.Add(new SceneObject(part.Name).Add(new SpriteRenderer(part.Name, order + 1)).Add(new AnimatedElement(part.Name)));
+                foreach (var part in SpriteSheets.Shared.All.Where(
+                    s => s.Name.StartsWith(sprite + ".", StringComparison.Ordinal)))
+                    o.Add(new SceneObject(part.Name).Add(new SpriteRenderer(part.Name, order + 1))
+                        .Add(new AnimatedElement(part.Name)));
             });
         }
     }
@@ -77,18 +82,39 @@ public static class Backgrounds
         beam = new("search light", o =>
         {
             o.LocalScale = new(2, 2.5f);        // out of the top of the view
-            o.Add(new SpriteRenderer("sky.beam", MOVING) { Alpha = 0.2f }).Add(new BackgroundSearchLight { lightsMinAlpha = 0.1f, lightsMaxAlpha = 0.2f });
+            o.Add(new SpriteRenderer("sky.beam", MOVING) { Alpha = 0.2f })
+                .Add(new BackgroundSearchLight { lightsMinAlpha = 0.1f, lightsMaxAlpha = 0.2f });
         }),
-        bubbles = new("bubbles", o => o.Add(new SpriteRenderer("sky.bubbles", MOVING) { Tiles = new(1, 2) }).Add(new BackgroundEruption())),
-        falls = new("falls", o => o.Add(new SpriteRenderer("waterfall.fall", SKY + 1) { Tiles = new(1, 4) }).Add(new BackgroundEruption { rise = -1.5f })),
-        lantern = new("lantern", o => o.Add(new SpriteRenderer("sky.lantern", MOVING) { Alpha = 0.6f }).Add(new AnimatedElement("sky.lantern"))
-            .Add(new Body { Type = BodyType.Kinematic }).Add(new ConstantSpeed { m_Speed = new(0, 9) }).Add(new Wobble { wobbleAmount = 5, wobbleSpeed = 1.8f })
+        bubbles = new(
+            "bubbles", o => o.Add(new SpriteRenderer("sky.bubbles", MOVING) { Tiles = new(1, 2) }).Add(new BackgroundEruption())),
+        falls = new("falls", o => o.Add(new SpriteRenderer("waterfall.fall", SKY + 1) { Tiles = new(1, 4) })
+            .Add(new BackgroundEruption { rise = -1.5f })),
+        lantern = new("lantern", o => o.Add(new SpriteRenderer("sky.lantern", MOVING) { Alpha = 0.6f })
+            .Add(new AnimatedElement("sky.lantern"))
+            .Add(new Body { Type = BodyType.Kinematic })
+            .Add(new ConstantSpeed { m_Speed = new(0, 9) })
+            .Add(new Wobble { wobbleAmount = 5, wobbleSpeed = 1.8f })
             .Add(new SineMovement { amplitude = 5, frequency = 0.7f, multiplier = new(1, 0) })),
         glint = new("glint", o => o.Add(new SpriteRenderer("air.glint", NEAR))
-            .Add(new AnimatedElement("air.glint") { started = false, disableSpriteRenderererWhenNotActive = true, resetAtEnd = true })
+            .Add(new AnimatedElement("air.glint")
+            {
+                started = false,
+                disableSpriteRenderererWhenNotActive = true,
+                resetAtEnd = true,
+            })
             .Add(new Sparkle { width = 60, height = 40 })),
         glowWorm = new("glow worm", o => o.Add(new SpriteRenderer("air.firefly", MOVING)).Add(new AnimatedElement("air.firefly"))
-            .Add(new Firefly { ampX = 26, ampY = 14, velX = 0.9f, velY = 1.3f, randVelX = 0.4f, randVelY = 0.5f, randX = 2, randY = 2 })),
+            .Add(new Firefly
+            {
+                ampX = 26,
+                ampY = 14,
+                velX = 0.9f,
+                velY = 1.3f,
+                randVelX = 0.4f,
+                randVelY = 0.5f,
+                randX = 2,
+                randY = 2,
+            })),
         glowWorms = new("glow worms", o => o.Add(new FireflyController { fireflyTemplate = glowWorm, maxFireflies = 4 })),
         fish = new("leaping fish", o => o.Add(new SpriteRenderer("sky.fish.up", MOVING))
             .Add(new Body { Type = BodyType.Kinematic, GravityScale = 25 })
@@ -104,7 +130,14 @@ public static class Backgrounds
                 jumpSprite2 = new("sky.fish.down"),
             })
             .Add(new DestroyAfterTime { time = 4 })),
-        fishes = new("fishes", o => o.Add(new FishSpawner { fishTemplate = fish, spawnPointL = new(-60, -190), spawnPointR = new(60, -190), xVariance = 30, frequency = 3 }));
+        fishes = new("fishes", o => o.Add(new FishSpawner
+        {
+            fishTemplate = fish,
+            spawnPointL = new(-60, -190),
+            spawnPointR = new(60, -190),
+            xVariance = 30,
+            frequency = 3,
+        }));
 
     private static void Enliven(Level.Theme theme, SceneObject o, SceneObject strip)
     {
@@ -153,5 +186,6 @@ public static class Backgrounds
 
     /// <summary>From the foot of the level to its top.</summary>
     private static SceneObject Column(Template template, float x, float apart)
-        => new SceneObject(template.Name + "s").At(x, Level.LEVEL_OFFSET).Add(new BackgroundObjectGenerator { templateToSpawn = template, distBetweenObjects = apart });
+        => new SceneObject(template.Name + "s").At(x, Level.LEVEL_OFFSET)
+            .Add(new BackgroundObjectGenerator { templateToSpawn = template, distBetweenObjects = apart });
 }

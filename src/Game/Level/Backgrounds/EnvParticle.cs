@@ -55,7 +55,11 @@ public sealed class EnvParticle : Component
 
     private bool IsOver()
     {
-        if (snow) return lifetime <= 0 && !IsOnScreen && (Position.Y < Player.instance?.Position.Y || Position.Y > View.Top + FORGOTTEN);
+        if (snow)
+        {
+            return lifetime <= 0 && !IsOnScreen
+                && (Position.Y < Player.instance?.Position.Y || Position.Y > View.Top + FORGOTTEN);
+        }
         if (killOnlyOffScreen) return lifetime <= 0 && sr is not { IsSeen: true };
         return lifetime < 0 || killWhenAnimEnds && anim.IsFinished();
     }

@@ -24,7 +24,8 @@ public class StaticBackground : Component
         for (int n = 0; n < 3; n++) Hang(MainCamera, -n * backgroundHeight);
     }
 
-    protected float PictureHeight => backgroundTemplate.Sample.GetInChildren<SpriteRenderer>(alsoInactive: true)?.Bounds.Height ?? 0;
+    protected float PictureHeight
+        => backgroundTemplate.Sample.GetInChildren<SpriteRenderer>(alsoInactive: true)?.Bounds.Height ?? 0;
 
     protected void Hang(SceneObject parent, float above)
     {

@@ -3,7 +3,8 @@ namespace Plinder;
 /// <summary>A fruit that flies between the counter and whoever pays or is paid.</summary>
 public sealed class CheckpointFruitCostAnim : Component
 {
-    public static readonly Template Template = new("flying fruit", o => o.Add(new SpriteRenderer("fruit.cherry", Ui.DIALOG + 10)).Add(new CheckpointFruitCostAnim()));
+    public static readonly Template Template =
+        new("flying fruit", o => o.Add(new SpriteRenderer("fruit.cherry", Ui.DIALOG + 10)).Add(new CheckpointFruitCostAnim()));
 
     /// <summary>One after the other, and ever quicker.</summary>
     public static void Fly(Vector2 from, Vector2 to, float seconds, int count)

@@ -10,7 +10,11 @@ public sealed class CheckpointLight : Component
     {
         var light = new CheckpointLight();
         return new SceneObject("lantern").At(x, y).Add(new SpriteRenderer("lamp.blue", order: 5))
-            .Add(new AnimatedElement { animationSprites = [.. costsFruit ? light.vipLightFrames : light.premiumLightFrames], animationFPS = 5 }).Add(light);
+            .Add(new AnimatedElement
+            {
+                animationSprites = [.. costsFruit ? light.vipLightFrames : light.premiumLightFrames],
+                animationFPS = 5
+            }).Add(light);
     }
 
     protected override void Created() => animatedElement = Get<AnimatedElement>();

@@ -1,11 +1,14 @@
 namespace Plinder;
 
-/// <summary>Beside the climb at each checkpoint: brings the clock of the next tower, and tells the player that he has passed.</summary>
+/// <summary>
+/// Beside the climb at each checkpoint: brings the clock of the next tower, and tells the player that he has passed.
+/// </summary>
 public sealed class CheckpointSign : Component
 {
     /// <summary>How far a dialog moves up where it would hide a checkpoint room.</summary>
     public const float DIALOG_CHECKPOINT_OFFSET = 96;
-    private const float near = 300, bandBelow = 85, bandAbove = 30, centerToTop = 43, centerToBottom = -86, rearm = 100, openDialogTime = 0.5f;
+    private const float near = 300, bandBelow = 85, bandAbove = 30, centerToTop = 43;
+    private const float centerToBottom = -86, rearm = 100, openDialogTime = 0.5f;
 
     public CheckpointCounter? currentCheckpointCounter;
     private readonly DialogData.Callbacks cupBarCallbacks = new(), mainBranchCallbacks = new();
@@ -17,7 +20,8 @@ public sealed class CheckpointSign : Component
         mainBranchCallbacks.Init(TutorialSystem.ResetCheckpointNoSaveNumber, TutorialSystem.ResetCheckpointNoSaveNumber);
     }
 
-    protected override void Started() => currentCheckpointCounter ??= Object.GetInParents<TileMap>()?.Object.GetInChildren<CheckpointCounter>();
+    protected override void Started()
+        => currentCheckpointCounter ??= Object.GetInParents<TileMap>()?.Object.GetInChildren<CheckpointCounter>();
 
     protected override void FrameStep()
     {

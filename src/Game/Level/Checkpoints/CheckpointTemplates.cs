@@ -6,21 +6,25 @@ namespace Plinder;
 /// </summary>
 public static class CheckpointTemplates
 {
-    private const int columnWidth = 208, floor = -32, roomLeft = 16, roomRight = 240, hallHeight = 272, chestX = 128, roofY = 58, awnings = 7;
+    private const int columnWidth = 208, floor = -32, roomLeft = 16, roomRight = 240;
+    private const int hallHeight = 272, chestX = 128, roofY = 58, awnings = 7;
 
     public static readonly Template[] All =
     [
         new("checkpoint_room", o => BuildRoom(o, false)),
         new("checkpoint_room_fruit", o => BuildRoom(o, true)),
-        new("checkpoint_01", o => o.Add(new SceneObject("chck_arr").At(8, -8).Add(new SpriteRenderer("arrow.right", order: 5)).Add(new AnimatedElement("arrow.right")))),
+        new("checkpoint_01", o => o.Add(new SceneObject("chck_arr").At(8, -8)
+            .Add(new SpriteRenderer("arrow.right", order: 5)).Add(new AnimatedElement("arrow.right")))),
         new("checkpoint_counter", BuildCounter),
         new("checkpoint_sign", o => o.Add(new CheckpointSign())),
     ];
 
-    private static SceneObject Picture(string sprite, float x, float y, int order) => new SceneObject(sprite).At(x, y).Add(new SpriteRenderer(sprite, order));
+    private static SceneObject Picture(string sprite, float x, float y, int order)
+        => new SceneObject(sprite).At(x, y).Add(new SpriteRenderer(sprite, order));
 
-    private static void Solid(SceneObject room, float left, float bottom, float width, float height) => room.Add(new SceneObject("room wall")
-        .Tagged("Default").In(Layers.scenery).Add(new BoxCollider(width, height, left + width / 2, bottom + height / 2)));
+    private static void Solid(SceneObject room, float left, float bottom, float width, float height)
+        => room.Add(new SceneObject("room wall")
+            .Tagged("Default").In(Layers.scenery).Add(new BoxCollider(width, height, left + width / 2, bottom + height / 2)));
 
     private static void BuildRoom(SceneObject o, bool costsFruit)
     {
@@ -36,8 +40,10 @@ public static class CheckpointTemplates
         }
         foreach (int side in new[] { -1, 1 })
         {
-            o.Add(new SceneObject("post").At(chestX + side * 50, roofY - 12).Add(new SpriteRenderer("stall.post", order: 3) { Tiles = new(1, (roofY - 12 - floor) / 4f) }));
-            o.Add(new SceneObject("stall flag").At(chestX + side * 78, floor).Add(new SpriteRenderer("flag.wave", order: 3)).Add(new AnimatedElement("flag.wave")));
+            o.Add(new SceneObject("post").At(chestX + side * 50, roofY - 12)
+                .Add(new SpriteRenderer("stall.post", order: 3) { Tiles = new(1, (roofY - 12 - floor) / 4f) }));
+            o.Add(new SceneObject("stall flag").At(chestX + side * 78, floor)
+                .Add(new SpriteRenderer("flag.wave", order: 3)).Add(new AnimatedElement("flag.wave")));
         }
         foreach (int side in new[] { -1, 1 }) o.Add(CheckpointLight.Hang(chestX + side * 36, roofY - 14, costsFruit));
         var neon = new SpriteRenderer("neon", order: 4);
@@ -47,7 +53,8 @@ public static class CheckpointTemplates
         var burst = new AnimatedElement("chest.burst") { started = false, disableSpriteRenderererWhenNotActive = true };
         o.Add(new SceneObject("burst").At(chestX, floor + 44).Add(new SpriteRenderer("chest.burst", order: 4)).Add(burst));
         var chest = new Chest { twoChestRef = null, bc = box, premiumFruitChest = costsFruit, confettiTarget = burst };
-        o.Add(new SceneObject("chest").At(chestX, floor + 8).In(Layers.scenery).Add(new SpriteRenderer("chest", order: 5)).Add(box).Add(chest));
+        o.Add(new SceneObject("chest").At(chestX, floor + 8).In(Layers.scenery)
+            .Add(new SpriteRenderer("chest", order: 5)).Add(box).Add(chest));
 
         var flags = new FlagController();
         foreach (int x in new[] { 32, 58, 166, 192 })
@@ -62,7 +69,14 @@ public static class CheckpointTemplates
 
         var door = new SceneObject("door").At(0, floor + 16 * Door.doorHeight);
         o.Add(door);
-        var room = new TwoChests { fruitChest = chest, fruitLight = neon, fruitRoofTiles = roof, flagController = flags, door = null! };
+        var room = new TwoChests
+        {
+            fruitChest = chest,
+            fruitLight = neon,
+            fruitRoofTiles = roof,
+            flagController = flags,
+            door = null!,
+        };
         room.door = new Door { chestControllerObject = room };
         if (costsFruit)
         {
@@ -84,18 +98,30 @@ public static class CheckpointTemplates
         var theme = Level.GetThemePrefix(Level.currentTheme);
         for (int x = roomLeft; x < roomRight; x += 16)
         {
-            var type = x == roomLeft ? AutotileData.Type.SOLID_RIGHT : x == roomRight - 16 ? AutotileData.Type.SOLID_LEFT : AutotileData.Type.SOLID_HORIZONTAL;
-            o.Add(new SceneObject("room floor").At(x, floor).Add(new TerrainRenderer { Name = theme + ".A", Frame = (int)type, Order = 2 }));
+            var type = x == roomLeft ? AutotileData.Type.SOLID_RIGHT
+                : x == roomRight - 16 ? AutotileData.Type.SOLID_LEFT
+                : AutotileData.Type.SOLID_HORIZONTAL;
+            o.Add(new SceneObject("room floor").At(x, floor).Add(new TerrainRenderer
+            {
+                Name = theme + ".A",
+                Frame = (int)type,
+                Order = 2,
+            }));
         }
         o.Add(new SceneObject("right wall").At(roomRight, floor + hallHeight)
-            .Add(new SpriteRenderer(theme + ".wall", SideWalls.cellOrder) { Tiles = new(1, (hallHeight + 16) / 32f), FlipX = true }));
+            .Add(new SpriteRenderer(theme + ".wall", SideWalls.cellOrder)
+            {
+                Tiles = new(1, (hallHeight + 16) / 32f),
+                FlipX = true,
+            }));
     }
 
     private static (SpriteRenderer, NumberComponent) Price(SceneObject o, float x, float y)
     {
         var fruit = new SpriteRenderer("fruit.strawberry", order: 6);
         var number = new NumberComponent { kerning = -1, alignment = NumberComponent.Alignment.LEFT, order = 6 };
-        o.Add(new SceneObject("price fruit").At(x, y - 5).Add(fruit)).Add(new SceneObject("price").At(x + 8, y).Add(number).Add(new FruitPrice()));
+        o.Add(new SceneObject("price fruit").At(x, y - 5).Add(fruit))
+            .Add(new SceneObject("price").At(x + 8, y).Add(number).Add(new FruitPrice()));
         return (fruit, number);
     }
 
@@ -111,7 +137,12 @@ public static class CheckpointTemplates
             o.Add(new SceneObject("pennants").At(-96 + i * 32, 106).Add(pennants));
         }
         o.Add(new SceneObject("rosette").Add(rosette)).Add(new SceneObject("number").At(0, 4).Add(number));
-        var cheer = new AnimatedElement("rosette.cheer") { started = false, disableSpriteRenderererWhenNotActive = true, disableOnFinish = true };
+        var cheer = new AnimatedElement("rosette.cheer")
+        {
+            started = false,
+            disableSpriteRenderererWhenNotActive = true,
+            disableOnFinish = true,
+        };
         o.Add(new SceneObject("cheer").Add(new SpriteRenderer("rosette.cheer", order: 6)).Add(cheer));
         o.Add(new CheckpointCounter { rosette = rosette, nc = number, bunting = bunting, celebration = cheer });
     }

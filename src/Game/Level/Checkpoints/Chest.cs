@@ -12,7 +12,11 @@ public sealed class Chest : Component, ITouchedByPlayer
     /// <summary>The plate with flag and tick that rises when a checkpoint is unlocked.</summary>
     public SceneObject? checkpointUnlockedText;
     public float wordWobbleHeight = -76;
-    public Look[] animationSprites = [new("chest"), new("chest.open")], deniedSprites = [new("chest"), new("chest.left"), new("chest"), new("chest.right"), new("chest"), new("chest.left"), new("chest")];
+    public Look[] animationSprites = [new("chest"), new("chest.open")];
+    public Look[] deniedSprites =
+    [
+        new("chest"), new("chest.left"), new("chest"), new("chest.right"), new("chest"), new("chest.left"), new("chest"),
+    ];
     public float animationFPS = 12, deniedFPS = 14;
     private readonly FrameAnimation anim = new(), denied = new();
     private bool opening, disabled, denying;

@@ -37,7 +37,8 @@ public sealed class Door : Component
             chestControllerObject.RefreshPrice(player);
         }
         bool unlocked = checkpointUnlocked || everythingUnlocked;
-        if (doorState == EDoorState.OPEN && unlocked && player.Position.X < Position.X - 16) Move(EDoorState.CLOSING, "door_close");
+        if (doorState == EDoorState.OPEN && unlocked && player.Position.X < Position.X - 16)
+            Move(EDoorState.CLOSING, "door_close");
         else if (doorState == EDoorState.CLOSED && !unlocked && near) Move(EDoorState.OPENING, "door_open");
     }
 

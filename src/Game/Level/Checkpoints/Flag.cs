@@ -12,7 +12,9 @@ public sealed class Flag : Component
     private bool opening, waving;
     private float openedTime;
 
-    /// <summary>It hangs high, but its place is on the floor: from there he sees it roll down, and need not climb first.</summary>
+    /// <summary>
+    /// It hangs high, but its place is on the floor: from there he sees it roll down, and need not climb first.
+    /// </summary>
     public static SceneObject Make(float x, float floor, float high, int order = 5) => new SceneObject("flag").At(x, floor)
         .Add(new SceneObject("picture").At(0, high).Add(new SpriteRenderer("flag.unroll", order))).Add(new Flag());
 
@@ -40,7 +42,8 @@ public sealed class Flag : Component
     private void Unfurl()
     {
         // Nobody would see it from inside the room, nor from below.
-        if (GameCamera.instance is { isOnOtherScreen: true } || Player.instance is { } player && Position.Y > player.Position.Y + above)
+        if (GameCamera.instance is { isOnOtherScreen: true }
+            || Player.instance is { } player && Position.Y > player.Position.Y + above)
             openedTime = Clock.Game;
         if (Clock.Game - openedTime < pause)
         {

@@ -18,12 +18,16 @@ public sealed class ChunkFile
     public int Width { get; private set; }
     public int Height { get; private set; }
     public ChunkHeader Header { get; } = new();
-    /// <summary>Layers, paths, connections and enemies in the order of the file. An enemy only finds a layer that stands before it.</summary>
+    /// <summary>
+    /// Layers, paths, connections and enemies in the order of the file. An enemy only finds a layer that stands before it.
+    /// </summary>
     public List<ChunkEntry> Entries { get; } = [];
     /// <summary>Shapes stored for the autotiles, rows counted from the bottom; null when the game has to work them out.</summary>
     public List<StoredAutotile>? Autotiles { get; private set; }
 
-    /// <summary>Reads a whole file. Throws <see cref="InvalidDataException"/>, one line with name and place, when the text is broken.</summary>
+    /// <summary>
+    /// Reads a whole file. Throws <see cref="InvalidDataException"/>, one line with name and place, when the text is broken.
+    /// </summary>
     public static ChunkFile Read(string text, string name) => Read(text, name, headerOnly: false);
 
     /// <summary>What the choice of the day's pieces needs, without the layers: a tenth of the work.</summary>
@@ -32,7 +36,12 @@ public sealed class ChunkFile
     static ChunkFile Read(string text, string name, bool headerOnly)
     {
         // Pieces can come from a folder or a server, so the text may bring neither a DTD nor addresses to fetch.
-        var settings = new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit, XmlResolver = null, MaxCharactersInDocument = MaxCharacters };
+        var settings = new XmlReaderSettings
+        {
+            DtdProcessing = DtdProcessing.Prohibit,
+            XmlResolver = null,
+            MaxCharactersInDocument = MaxCharacters,
+        };
         using var xml = XmlReader.Create(new StringReader(text), settings);
         var file = new ChunkFile { Name = name };
         int level = -1;                                     // depth of the first "level" element, once found
@@ -65,7 +74,8 @@ public sealed class ChunkFile
     void ReadSize(XmlReader xml)
     {
         Width = Number(xml, "w"); Height = Number(xml, "h");
-        if (Width < 1 || Height < 1 || (long)Width * Height > MaxCells) throw new FormatException($"{Width} x {Height} is no size for a piece");
+        if (Width < 1 || Height < 1 || (long)Width * Height > MaxCells)
+            throw new FormatException($"{Width} x {Height} is no size for a piece");
     }
 
     void ReadEntry(XmlReader xml, bool headerOnly)
@@ -73,7 +83,13 @@ public sealed class ChunkFile
         switch (xml.LocalName)
         {
             case "difficulty":
-                Header.Difficulty = xml.IsEmptyElement ? 1 : xml.ReadString() switch { "0" => 0, "0.5" => 0.5f, "2" => 2, _ => 1 };
+                Header.Difficulty = xml.IsEmptyElement ? 1 : xml.ReadString() switch
+                {
+                    "0" => 0,
+                    "0.5" => 0.5f,
+                    "2" => 2,
+                    _ => 1,
+                };
                 break;
             case "traps":
                 Header.Traps.Add(Text(xml, "properties").Split('#'));
@@ -97,7 +113,9 @@ public sealed class ChunkFile
         }
     }
 
-    /// <summary>Only a layer whose first child is text counts: a comment, a CDATA section or an element in front voids it.</summary>
+    /// <summary>
+    /// Only a layer whose first child is text counts: a comment, a CDATA section or an element in front voids it.
+    /// </summary>
     void ReadLayer(XmlReader xml, int number)
     {
         if (xml.IsEmptyElement || !xml.Read() || xml.NodeType != XmlNodeType.Text) return;
@@ -106,7 +124,8 @@ public sealed class ChunkFile
         foreach (var token in xml.Value.Split(','))
         {
             var tile = ChunkTile.Read(token);
-            if ((cells += tile.Count) > MaxCells) throw new FormatException($"\"{token}\" is cell {cells} of a layer that may have {MaxCells}");
+            if ((cells += tile.Count) > MaxCells)
+                throw new FormatException($"\"{token}\" is cell {cells} of a layer that may have {MaxCells}");
             tiles.Add(tile);
         }
         Entries.Add(new ChunkLayer(number, tiles));
@@ -118,16 +137,21 @@ public sealed class ChunkFile
         (Autotiles ??= []).Add(new StoredAutotile(x, y, Number(xml.IsEmptyElement ? "" : xml.ReadString(), "the shape")));
     }
 
-    static string Text(XmlReader xml, string attribute) => xml.GetAttribute(attribute) ?? throw new FormatException($"<{xml.LocalName}> has no {attribute}");
+    static string Text(XmlReader xml, string attribute)
+        => xml.GetAttribute(attribute) ?? throw new FormatException($"<{xml.LocalName}> has no {attribute}");
     static int Number(XmlReader xml, string attribute) => Number(Text(xml, attribute), attribute);
 
     internal static int Number(ReadOnlySpan<char> text, string what) =>
-        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int n) ? n : throw new FormatException($"{what} is \"{text}\", no number");
+        int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int n)
+            ? n
+            : throw new FormatException($"{what} is \"{text}\", no number");
 }
 
 public abstract record ChunkEntry;
 
-/// <summary>Number 0 is the main layer, 1 the foreground, 2 the background. Its tiles fill the cells row by row from the top left.</summary>
+/// <summary>
+/// Number 0 is the main layer, 1 the foreground, 2 the background. Its tiles fill the cells row by row from the top left.
+/// </summary>
 public sealed record ChunkLayer(int Number, List<ChunkTile> Tiles) : ChunkEntry;
 
 /// <summary>Joins the objects on two cells, or spans the gas cloud that floats on the first one.</summary>

@@ -10,7 +10,8 @@ public sealed partial class TileMap
     public bool useAutoTiles => autotiles.Count > 0;
     public bool isAutotileDataSerialize => deserializedAutotiles != null;
 
-    public static bool IsAutotile(SceneObject item) => item.Name.Contains(AutotileData.GENERIC_SKIN_NAME) && item.Get<AutoTileBase>() != null;
+    public static bool IsAutotile(SceneObject item)
+        => item.Name.Contains(AutotileData.GENERIC_SKIN_NAME) && item.Get<AutoTileBase>() != null;
 
     public void AddAutotile(SceneObject item)
     {

@@ -19,7 +19,8 @@ public sealed partial class TileMap
         var tiles = tilesToInstantiate;
         tilesToInstantiate = [];
         foreach (var tile in tiles)
-            if ((tile.template == null ? PlaceEnemy(tile) : PlaceTile(tile, tile.template)) is { } item) objects[tile.index] = item;
+            if ((tile.template == null ? PlaceEnemy(tile) : PlaceTile(tile, tile.template)) is { } item)
+                objects[tile.index] = item;
         CheckAutotiling();
         LinkPaths();
         LinkConnections();

@@ -20,7 +20,8 @@ public sealed partial class TileMap
         if (!decorations.TryGetValue(Level.currentTheme, out var kinds))
         {
             var prefix = Level.GetThemePrefix(Level.currentTheme) + ".";
-            kinds = SpriteSheets.Shared.All.Where(s => s.Name.StartsWith(prefix, StringComparison.Ordinal)).ToLookup(s => s.Name.Split('.')[1]);
+            kinds = SpriteSheets.Shared.All.Where(s => s.Name.StartsWith(prefix, StringComparison.Ordinal))
+                .ToLookup(s => s.Name.Split('.')[1]);
             decorations[Level.currentTheme] = kinds;
         }
         var taken = LargePictures();
@@ -99,11 +100,13 @@ public sealed partial class TileMap
 
     private bool IsTerrain(int x, int y) => MainObjectAt(x, y)?.Get<AutoTile>() != null;
 
-    private SceneObject? MainObjectAt(int x, int y) => IsInside(x, y) ? objects.GetValueOrDefault(x + (height - 1 - y) * width) : null;
+    private SceneObject? MainObjectAt(int x, int y)
+        => IsInside(x, y) ? objects.GetValueOrDefault(x + (height - 1 - y) * width) : null;
 
     /// <summary>Whether a wall, a floor or a block fills the cell that holds this place of the chunk.</summary>
     public bool IsSolidAt(Vector2 place)
-        => MainObjectAt((int)MathF.Floor(place.X / tileWidth), (int)MathF.Floor(place.Y / tileHeight)) is { Layer: Layers.scenery } item
+        => MainObjectAt((int)MathF.Floor(place.X / tileWidth),
+            (int)MathF.Floor(place.Y / tileHeight)) is { Layer: Layers.scenery } item
             && item.Get<Collider>() is { IsTrigger: false };
 
     /// <summary>Nothing stands there, in any layer. Rows count from the bottom.</summary>

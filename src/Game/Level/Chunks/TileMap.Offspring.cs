@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>What the chunk's enemies have made: it sleeps with the chunk, or it would fall through the floor that is off.</summary>
+/// <summary>
+/// What the chunk's enemies have made: it sleeps with the chunk, or it would fall through the floor that is off.
+/// </summary>
 public sealed partial class TileMap
 {
     private readonly List<SceneObject> offspring = [], sleepingOffspring = [];

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>What goes beyond the chunk's own file: a special chunk on top, a bonus room at its side, enemies come again.</summary>
+/// <summary>
+/// What goes beyond the chunk's own file: a special chunk on top, a bonus room at its side, enemies come again.
+/// </summary>
 public sealed partial class TileMap
 {
     private static readonly string[] REWARD_POWERUP_CHUNKS =
@@ -10,7 +12,8 @@ public sealed partial class TileMap
         "Levels/SpecialChunks/reward_powerup_7",
     ];
     private static readonly string[] MISSING_KING_CHUNKS =
-        ["Levels/SpecialChunks/missing_king_poster", "Levels/SpecialChunks/missing_king_poster2", "Levels/SpecialChunks/missing_king_poster3"];
+        ["Levels/SpecialChunks/missing_king_poster", "Levels/SpecialChunks/missing_king_poster2",
+            "Levels/SpecialChunks/missing_king_poster3"];
     private static readonly string[] ENABLE_NOTIFICATIONS_CHUNKS = ["Levels/SpecialChunks/enable_notifications"];
 
     public Level.APPEND_CHUNK appendChunkType;
@@ -100,7 +103,9 @@ public sealed partial class TileMap
     }
 
     public int getNumberOfEnemies() => enemiesInThisChunk.Count;
-    public List<int> getListOfIndexesEnemiesNotDead() => [.. Enumerable.Range(0, enemiesInThisChunk.Count).Where(isEnemyAtIndexAlive)];
+    public List<int> getListOfIndexesEnemiesNotDead()
+        => [.. Enumerable.Range(0, enemiesInThisChunk.Count).Where(isEnemyAtIndexAlive)];
     public bool isEnemyAtIndexAlive(int index)
-        => index >= 0 && index < enemiesInThisChunk.Count && enemiesInThisChunk[index].Exists() && enemiesInThisChunk[index].Get<IChunkEnemy>() is { IsAlive: true };
+        => index >= 0 && index < enemiesInThisChunk.Count && enemiesInThisChunk[index].Exists()
+            && enemiesInThisChunk[index].Get<IChunkEnemy>() is { IsAlive: true };
 }

@@ -44,7 +44,8 @@ public sealed partial class TileMap : Component
     public void LoadLevelFromData(string text, float baseHeight, string chunkName)
     {
         this.baseHeight = baseHeight;
-        if (EnemyInstancer.instance is { preselectedEnemies.Count: > 0 } enemies) preferredEnemyName = enemies.preselectedEnemies[0];
+        if (EnemyInstancer.instance is { preselectedEnemies.Count: > 0 } enemies)
+            preferredEnemyName = enemies.preselectedEnemies[0];
         ChunkFile file;
         try { file = ChunkFile.Read(text, chunkName); }
         catch (InvalidDataException e)
@@ -83,7 +84,7 @@ public sealed partial class TileMap : Component
         foreach (var tile in layer.Tiles)
         {
             bool isEnemy = tile.Name.Contains("ennemy0") && EnemyInstancer.instance != null;
-            if (isEnemy) EnemyInstancer.instance!.getEnemyToSpawn();        // of no use, but the rest of the day depends on this draw
+            if (isEnemy) EnemyInstancer.instance!.getEnemyToSpawn(); // of no use, but the rest of the day depends on this draw
             var template = isEnemy || tile.Name == ChunkTile.Empty ? null : getTileTemplate(tile.Name);
             if (isEnemy || template != null)
                 for (int i = 0; i < tile.Count; i++)
@@ -139,7 +140,9 @@ public sealed partial class TileMap : Component
         return null;
     }
 
-    /// <summary>The plain walker stands in for a key without a template, but not in silence: he would look like a finished enemy.</summary>
+    /// <summary>
+    /// The plain walker stands in for a key without a template, but not in silence: he would look like a finished enemy.
+    /// </summary>
     private Template? EnemyTemplate(string key)
     {
         if (Template.Named(key) is { } template) return template;
@@ -156,7 +159,8 @@ public sealed partial class TileMap : Component
     }
 
     public float getHeight(bool ignoreExtra)
-        => tileHeight * (chunkNameContainsCheckpoint ? height - checkpointOverlap : height) + (ignoreExtra ? 0 : GetExtraHeight());
+        => tileHeight * (chunkNameContainsCheckpoint ? height - checkpointOverlap : height)
+            + (ignoreExtra ? 0 : GetExtraHeight());
 
     public float GetExtraHeight() => appendedChunk?.getHeight(false) ?? 0;
     internal float StackedHeight { get; private set; }

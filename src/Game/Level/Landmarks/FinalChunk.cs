@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Marks the top of the level: tells when the player is in the band just below it, and in a speedrun caps the camera.</summary>
+/// <summary>
+/// Marks the top of the level: tells when the player is in the band just below it, and in a speedrun caps the camera.
+/// </summary>
 public sealed class FinalChunk : Component
 {
     public static event Action? onPlayerEnterLimitEvent, onPlayerExitLimitEvent;

@@ -17,7 +17,9 @@ public sealed class StartingChunkDate : Component
         var month = MonthCanvas.Build(name => new Label(name.ToUpperInvariant(), Face.Sign, order: ORDER + 2));
         // On the ground in the middle of the shaft, a cell and a half beside its own and four below.
         o.Add(new SceneObject("egg").At(24, -33).Add(new SpriteRenderer("date.egg", ORDER))
-                .Add(month.At(0, -18)).Add(new SceneObject("day").At(0, 14).Add(number)).Add(new SceneObject("shine").At(0, 18).Add(shine)))
+                .Add(month.At(0, -18))
+                .Add(new SceneObject("day").At(0, 14).Add(number))
+                .Add(new SceneObject("shine").At(0, 18).Add(shine)))
             .Add(new StartingChunkDate { number = number, renderer = shine, monthCanvas = month.Get<MonthCanvas>()! });
     });
 

@@ -60,7 +60,9 @@ public sealed class Trophy : Component, ITouchedByPlayer
         onReachTopTrophyEvent?.Invoke(allFruit);
         Beam(player, allFruit);
         UnlockAchievements(player, allFruit);
-        int percent = allFruit ? 100 : Math.Min(100, (int)MathF.Floor((float)player.fruitsPickedUp / player.fruitsTotalCount * 100));
+        int percent = allFruit
+            ? 100
+            : Math.Min(100, (int)MathF.Floor((float)player.fruitsPickedUp / player.fruitsTotalCount * 100));
         StartRoutine(ShowPercentage(percent));
         SaveResult(allFruit ? fruitResult : goldResult);
         Celebrate(percent);

@@ -16,7 +16,14 @@ public sealed class TrophyAppear : Component
         var b = Part("ray", new SpriteRenderer("cup.rays.more", ORDER) { Alpha = 0 });
         var rotate = new SceneObject("rays").At(0, 14).Add(a).Add(b);
         var anim = Part("comes", new SpriteRenderer("cup.appear." + metal, ORDER + 1))
-            .Add(new BasicAnim { sprites = [.. Look.All("cup.appear." + metal)], manualStart = true, oneShot = true, destroyAtEnd = false, ignoreDeath = true });
+            .Add(new BasicAnim
+            {
+                sprites = [.. Look.All("cup.appear." + metal)],
+                manualStart = true,
+                oneShot = true,
+                destroyAtEnd = false,
+                ignoreDeath = true,
+            });
         var animStatic = Part("stays", new SpriteRenderer("trophy." + metal, ORDER + 1)).Off();
         var overlay = Part("flash", new SpriteRenderer("trophy." + metal, ORDER + 2) { Flash = Rgba.White, Alpha = 0 });
         o.Add(rotate).Add(anim).Add(animStatic).Add(overlay)
@@ -50,7 +57,8 @@ public sealed class TrophyAppear : Component
         SoundManager.instance.playSound("calendar_cup", 0.8f);
     }
 
-    private Tween Fade(SceneObject light, float alpha, float seconds) => Scene.Tweens.Fade(light.Get<SpriteRenderer>()!, alpha, seconds);
+    private Tween Fade(SceneObject light, float alpha, float seconds)
+        => Scene.Tweens.Fade(light.Get<SpriteRenderer>()!, alpha, seconds);
 
     protected override void FrameStep()
     {

@@ -9,7 +9,8 @@ public sealed class Tv : Component
 
     /// <summary>By tile prefix. The first one is also for themes that have none.</summary>
     public List<Channel> channels = [.. from t in Enum.GetValues<Level.Theme>() where t < Level.Theme.MAX
-                                        let prefix = Level.GetThemePrefix(t) select new Channel(prefix, new Look("tv." + prefix))];
+                                        let prefix = Level.GetThemePrefix(t) select new Channel(prefix,
+                                            new Look("tv." + prefix))];
     public Look tomorrowSprite = new("tv.tomorrow");
     public required AnimatedElement anim;
     public required SpriteRenderer playerRenderer;
@@ -35,7 +36,11 @@ public sealed class Tv : Component
         initialised = true;
         var prefix = Level.GetThemePrefix(Level.instance!.CalculateTheme(Globals.lastClickedDay.AddDays(1)));
         int i = Math.Max(0, channels.FindIndex(c => c.name == prefix));
-        anim.animationSprites = [.. Enumerable.Repeat(channels[i].image, CHANNEL_FRAMES), .. Enumerable.Repeat(tomorrowSprite, TOMORROW_FRAMES)];
+        anim.animationSprites =
+        [
+            .. Enumerable.Repeat(channels[i].image, CHANNEL_FRAMES),
+            .. Enumerable.Repeat(tomorrowSprite, TOMORROW_FRAMES),
+        ];
         anim.init();
         anim.start();
         playerRenderer.Get<AnimatedElement>()?.start();

@@ -25,6 +25,7 @@ public sealed class Firefly : Component
     {
         progressX += velX * Clock.Delta;
         progressY += velY * Clock.Delta;
-        Object.LocalPosition = initialLocalPos + new Vector2(ampX * MathF.Sin(progressX * multX), ampY * MathF.Cos(progressY * multY));
+        Object.LocalPosition = initialLocalPos
+            + new Vector2(ampX * MathF.Sin(progressX * multX), ampY * MathF.Cos(progressY * multY));
     }
 }

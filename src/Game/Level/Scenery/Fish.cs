@@ -52,5 +52,6 @@ public sealed class Fish : Component
         picture.Order = order;
     }
 
-    private void Splash(float low, float high) => splash?.Burst(SPLASHES, Position, (-2, 2), (low, high), (-40, 40), (20, 40), 1, 1);
+    private void Splash(float low, float high)
+        => splash?.Burst(SPLASHES, Position, (-2, 2), (low, high), (-40, 40), (20, 40), 1, 1);
 }

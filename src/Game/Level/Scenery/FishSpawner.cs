@@ -20,7 +20,8 @@ public sealed class FishSpawner : Component
 
     private void Spawn(bool left)
     {
-        var fish = fishTemplate.Copy(Object, (left ? spawnPointL : spawnPointR) + new Vector2(Chance.Range(-xVariance, xVariance), 0));
+        var fish = fishTemplate.Copy(
+            Object, (left ? spawnPointL : spawnPointR) + new Vector2(Chance.Range(-xVariance, xVariance), 0));
         if (!left) return;
         fish.LocalScale = new Vector2(-1, 1);
         if (fish.Get<Fish>() is { } swimmer) swimmer.Left = true;

@@ -7,7 +7,11 @@ public sealed class AutoTile : AutoTileBase
     /// <summary>The piece of terrain that it belongs to; none yet while its chunk is being built.</summary>
     public TileMap.AutotilePortion.Rectangle? myRectangle;
 
-    public static readonly Template[] Templates = [Solid("Autotile_A", AutotileData.Skin.A), Solid("Autotile_B", AutotileData.Skin.B)];
+    public static readonly Template[] Templates =
+    [
+        Solid("Autotile_A", AutotileData.Skin.A),
+        Solid("Autotile_B", AutotileData.Skin.B),
+    ];
 
     private static Template Solid(string name, AutotileData.Skin skin) => new(name, o => o
         .Tagged("Default").In(Layers.scenery)

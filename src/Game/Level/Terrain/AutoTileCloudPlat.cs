@@ -16,5 +16,6 @@ public sealed class AutoTileCloudPlat : AutoTileBase
         RefreshSprite(type);
     }
 
-    public override void RefreshSprite(AutotileData.Type type) => spriteRenderer?.Show(AutotileTextures.Shared.GetCloudPlatSprite(type));
+    public override void RefreshSprite(AutotileData.Type type)
+        => spriteRenderer?.Show(AutotileTextures.Shared.GetCloudPlatSprite(type));
 }

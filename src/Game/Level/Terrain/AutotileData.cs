@@ -3,11 +3,14 @@ namespace Plinder;
 /// <summary>How terrain names its shapes: by the sides on which a cell goes on, or where its block ends.</summary>
 public static class AutotileData
 {
-    /// <summary>SOLID: strips of one cell's width, named after the sides with a neighbour. EMPTY: blocks, after the sides without.</summary>
+    /// <summary>
+    /// SOLID: strips of one cell's width, named after the sides with a neighbour. EMPTY: blocks, after the sides without.
+    /// </summary>
     public enum Type
     {
         SOLID_NONE, SOLID_RIGHT, SOLID_DOWN, SOLID_LEFT, SOLID_UP, SOLID_VERTICAL, SOLID_HORIZONTAL,
-        EMPTY_UP_LEFT, EMPTY_UP, EMPTY_UP_RIGHT, EMPTY_LEFT, EMPTY_NONE, EMPTY_RIGHT, EMPTY_DOWN_LEFT, EMPTY_DOWN, EMPTY_DOWN_RIGHT,
+        EMPTY_UP_LEFT, EMPTY_UP, EMPTY_UP_RIGHT, EMPTY_LEFT, EMPTY_NONE,
+        EMPTY_RIGHT, EMPTY_DOWN_LEFT, EMPTY_DOWN, EMPTY_DOWN_RIGHT,
     }
 
     /// <summary>Two looks in each theme. They meet without joining.</summary>

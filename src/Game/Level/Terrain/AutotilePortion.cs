@@ -92,7 +92,11 @@ public sealed partial class TileMap
         {
             var skin = matrix[x, y]!.skin;
             int length = 0;
-            for (int i = x + stepX, j = y + stepY; i >= 0 && i < columns && j >= 0 && j < rows && matrix[i, j]?.skin == skin; i += stepX, j += stepY) length++;
+            for (int i = x + stepX,
+                j = y + stepY; i >= 0 && i < columns && j >= 0 && j < rows && matrix[i, j]?.skin == skin; i += stepX, j += stepY)
+            {
+                length++;
+            }
             return length;
         }
 
@@ -120,7 +124,9 @@ public sealed partial class TileMap
             });
         }
 
-        /// <summary>Parts of this length, never two alike in a row but for the rest at the end; the same length always splits alike.</summary>
+        /// <summary>
+        /// Parts of this length, never two alike in a row but for the rest at the end; the same length always splits alike.
+        /// </summary>
         public static IEnumerable<int> SplitNumber(int length, int min, int max)
         {
             var random = new Random(length + AutoTileBase.SPLIT_NUMBERS_SEED);
@@ -139,7 +145,8 @@ public sealed partial class TileMap
             for (int x = r.originX; x < r.GetEndX; x++)
                 for (int y = r.originY; y < r.GetEndY; y++)
                 {
-                    matrix[x, y]!.RefreshType(r, up: y < r.GetEndY - 1, right: x < r.GetEndX - 1, down: y > r.originY, left: x > r.originX);
+                    matrix[x, y]!.RefreshType(
+                        r, up: y < r.GetEndY - 1, right: x < r.GetEndX - 1, down: y > r.originY, left: x > r.originX);
                     matrix[x, y] = null;
                 }
         }

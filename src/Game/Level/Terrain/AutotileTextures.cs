@@ -3,7 +3,9 @@ namespace Plinder;
 /// <summary>Which picture each theme has for each shape of terrain. What a theme lacks, the fallback theme lends.</summary>
 public sealed class AutotileTextures
 {
-    /// <summary>How a skin lists its pictures: the nine of a block, the seven of strips, or whatever it names one by one.</summary>
+    /// <summary>
+    /// How a skin lists its pictures: the nine of a block, the seven of strips, or whatever it names one by one.
+    /// </summary>
     public enum Mode { THEME_9_SLICE, COLUMNS_AND_ROWS, CUSTOM }
 
     public readonly record struct TextureType(AutotileData.Type type, Look sprite);
@@ -34,7 +36,10 @@ public sealed class AutotileTextures
 
     private static AutotileTextures FromSheets()
     {
-        var themes = Enum.GetValues<Level.Theme>().Where(t => t < Level.Theme.MAX).Select(t => new TextureTheme(t, [.. Skins(Level.GetThemePrefix(t))])).ToList();
+        var themes = Enum.GetValues<Level.Theme>()
+            .Where(t => t < Level.Theme.MAX)
+            .Select(t => new TextureTheme(t, [.. Skins(Level.GetThemePrefix(t))]))
+            .ToList();
         return new AutotileTextures
         {
             themes = themes,
@@ -50,11 +55,13 @@ public sealed class AutotileTextures
                where SpriteSheets.Shared.Find(drawing) != null
                select new TextureSkin(skin, Mode.CUSTOM, [], Shapes(drawing));
 
-        static List<TextureType> Shapes(string drawing) => [.. Enum.GetValues<AutotileData.Type>().Select(t => new TextureType(t, new Look(drawing, (int)t)))];
+        static List<TextureType> Shapes(string drawing)
+            => [.. Enum.GetValues<AutotileData.Type>().Select(t => new TextureType(t, new Look(drawing, (int)t)))];
     }
 
     public Look GetTileSprite(Level.Theme theme, AutotileData.Skin skin, AutotileData.Type type)
-        => themes.Find(t => t.theme == theme)?.skins.Find(s => s.skin == skin)?.Find(type) ?? GetThemeSprite(fallbackTheme, skin, type);
+        => themes.Find(t => t.theme == theme)?.skins.Find(s => s.skin == skin)?.Find(type)
+            ?? GetThemeSprite(fallbackTheme, skin, type);
 
     public Look GetThemeSprite(TextureTheme theme, AutotileData.Skin skin, AutotileData.Type type)
         => theme.skins.Find(s => s.skin == skin)?.Find(type) ?? fallbackSprite;

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Bursts under the player and gives him a jump that costs nothing, and both jumps back. Five seconds later it is there again.</summary>
+/// <summary>
+/// Bursts under the player and gives him a jump that costs nothing, and both jumps back. Five seconds later it is there again.
+/// </summary>
 public sealed class Bubble : Component
 {
     public enum STATE { ACTIVE, BURSTING, INACTIVE, REAPPEARING }
@@ -8,7 +10,8 @@ public sealed class Bubble : Component
     private const float goneTime = 5;
 
     public STATE state;
-    public Look[] bubbleSprites = Look.All("bubble"), bubbleBurstSprites = Look.All("bubble.burst"), bubbleReappearSprites = Look.All("bubble.appear");
+    public Look[] bubbleSprites = Look.All("bubble"), bubbleBurstSprites = Look.All("bubble.burst");
+    public Look[] bubbleReappearSprites = Look.All("bubble.appear");
     public int bubbleFPS = 8, bubbleBurstFPS = 24, bubbleReappearFPS = 15;
     public Vector2 offset;
     private readonly FrameAnimation bubble = new(), bubbleBurst = new(), bubbleReappear = new();

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A lift that rises a stage whenever the player has left it. When he dies, or comes back to it, it glides down again.</summary>
+/// <summary>
+/// A lift that rises a stage whenever the player has left it. When he dies, or comes back to it, it glides down again.
+/// </summary>
 public sealed class Elevator : Component
 {
     private const int patience = 30, lightsPerSecond = 15, cellsBelow = 4;
@@ -16,7 +18,9 @@ public sealed class Elevator : Component
     private bool moving, resetting = true, _inContact, _lastInContact, _bgSet;
     private readonly List<SceneObject> _scrollerTiles = [];
 
-    private static Template Piece(string name) => new("elevator_" + name, o => o.Add(new SceneObject("rail").At(8, -8).Add(new SpriteRenderer("lift." + name, order: -1))));
+    private static Template Piece(string name)
+        => new("elevator_" + name,
+            o => o.Add(new SceneObject("rail").At(8, -8).Add(new SpriteRenderer("lift." + name, order: -1))));
     private static readonly Template top = Piece("top"), middle = Piece("middle"), bottom = Piece("bottom");
 
     public static readonly Template Template = new("elevator", o =>
@@ -29,7 +33,15 @@ public sealed class Elevator : Component
                 .Add(new SpriteRenderer("lift", order: 4)).Add(new BoxCollider(46, 8, 0, -4) { OneWay = true }))
             .Add(new SceneObject("lights").At(8, 0).Add(new SpriteRenderer("lift.lights", order: 5)).Add(lights))
             .Add(new OnPath()).Add(NewEnemyBase.Untouchable())
-            .Add(new Elevator { ScrollerTopPF = top, ScrollerMidPF = middle, ScrollerBtmPF = bottom, lights = lights, flash = all, still = [all[0]] });
+            .Add(new Elevator
+            {
+                ScrollerTopPF = top,
+                ScrollerMidPF = middle,
+                ScrollerBtmPF = bottom,
+                lights = lights,
+                flash = all,
+                still = [all[0]],
+            });
     });
 
     private HalvernPath? Path => Get<OnPath>()?.path;
@@ -78,7 +90,8 @@ public sealed class Elevator : Component
             SetLights(flash, true);
             Return();
         }
-        if (printing && Path is { } path) Scene.Log.Line($"{path.getCurrentTime()} {path.segments[Math.Min(currentSegment, path.segments.Count - 1)]}");
+        if (printing && Path is { } path)
+            Scene.Log.Line($"{path.getCurrentTime()} {path.segments[Math.Min(currentSegment, path.segments.Count - 1)]}");
     }
 
     private void Rise(HalvernPath path)

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>What a pipe is made of. It covers its cell and those to the right and below; unturned, its mouth is on the left.</summary>
+/// <summary>
+/// What a pipe is made of. It covers its cell and those to the right and below; unturned, its mouth is on the left.
+/// </summary>
 public sealed partial class Pipe
 {
     private const float half = 16, wall = 3, rampHeight = 2, lipSize = 0.5f;
@@ -41,9 +43,12 @@ public sealed partial class Pipe
             bottomBoxCollider = new BoxCollider(2 * half, wall, 0, wall / 2 - half),
             topPolyCollider = new PolygonCollider(new(-half, half), new(0, inner), new(half, inner), new(half, half)),
             bottomPolyCollider = new PolygonCollider(new(-half, -half), new(half, -half), new(half, -inner), new(0, -inner)),
-            lip = new BoxCollider(lipSize, lipSize, lipSize / 2 - half, (half - lipSize / 2) * (angle == 180 ? 1 : -1)) { On = false },
+            lip = new BoxCollider(lipSize, lipSize, lipSize / 2 - half,
+                (half - lipSize / 2) * (angle == 180 ? 1 : -1))
+            { On = false },
         };
-        // With a body, since he is set on the grid beside walls that have none. The ramps are no "Default": he would turn at them.
+        // With a body, since he is set on the grid beside walls that have none. The ramps are no "Default": he would turn at
+        // them.
         var walls = new SceneObject("walls").Tagged("Default").In(Layers.scenery)
             .Add(new Body { Type = BodyType.Still })
             .Add(pipe.topBoxCollider)

@@ -6,7 +6,9 @@ namespace Plinder;
 /// </summary>
 public sealed partial class Pipe : Component, IHoldsPlayer
 {
-    /// <summary>How far behind the warp point he stops on his way in, where he vanishes, and where he leaves a side mouth.</summary>
+    /// <summary>
+    /// How far behind the warp point he stops on his way in, where he vanishes, and where he leaves a side mouth.
+    /// </summary>
     private const float throatDepth = 8, innerDepth = 24, sideExitDepth = 2;
     private const float centreTime = 0.1f, slideTime = 0.2f, shrinkTime = 0.1f, hiddenTime = 1, tiny = 0.1f;
     /// <summary>In a pipe that lies on its side he is on its floor, not in its middle.</summary>
@@ -113,7 +115,8 @@ public sealed partial class Pipe : Component, IHoldsPlayer
         spriteMask.Active = false;
         exit.spriteMask.Active = true;
         player.Position = exit.Inside(innerDepth);
-        if (exit.IsPipeVertical()) player.currentHorizontalVelocity = player.HorizontalVelocity * (exit.IsPipeFacingRight() ? 1 : -1);
+        if (exit.IsPipeVertical())
+            player.currentHorizontalVelocity = player.HorizontalVelocity * (exit.IsPipeFacingRight() ? 1 : -1);
         var outside = exit.IsPipeVertical() ? exit.Inside(sideExitDepth) + OFFSET_OUT
             : exit.IsPipeFacingDown() ? exit.warpPoint
             : exit.Inside(throatDepth);

@@ -37,12 +37,14 @@ public sealed class Portal : Component
     {
         var flash = Flash("portal.flash");
         o.In(Layers.IgnoreRaycast).Add(new BoxCollider(8, 16, right ? 4 : 12, -8) { IsTrigger = true })
-            .Add(new SceneObject("field").At(8, -8).Add(new SpriteRenderer("portal.edge", order: 5) { FlipX = right }).Add(new AnimatedElement("portal.edge")))
+            .Add(new SceneObject("field").At(8, -8).Add(new SpriteRenderer("portal.edge", order: 5) { FlipX = right })
+                .Add(new AnimatedElement("portal.edge")))
             .Add(flash.At(right ? 4 : 12, -8)).Add(new Portal { warpAnim = flash })
             .Add(new SceneObject("wall").Tagged("Default").In(Layers.scenery).Add(new BoxCollider(8, 16, right ? 12 : 4, -8)));
     }
 
-    private static SceneObject Flash(string sprite) => new SceneObject("flash").Add(new SpriteRenderer(sprite, order: 11) { Visible = false })
+    private static SceneObject Flash(string sprite) => new SceneObject("flash")
+        .Add(new SpriteRenderer(sprite, order: 11) { Visible = false })
         .Add(new AnimatedElement(sprite) { started = false, disableOnFinish = true });
 
     protected override void Started()

@@ -4,7 +4,8 @@ namespace Plinder;
 public sealed class Spring : Component
 {
     public float horizontalMomentum = 120;
-    public Vector2 springPowerUP = new(0, 495), springPowerLEFT = new(-160, 300), springPowerRIGHT = new(160, 300), springPowerDOWN = new(0, -100);
+    public Vector2 springPowerUP = new(0, 495), springPowerLEFT = new(-160, 300);
+    public Vector2 springPowerRIGHT = new(160, 300), springPowerDOWN = new(0, -100);
     public Vector2 direction;
     public AnimatedElement? animator;
     public float cooldown = 0.5f;

@@ -44,7 +44,10 @@ public sealed partial class YokeCannon : Component, IHoldsPlayer
 
     private static readonly Template flash = Spawning.OneShot("yolk cannon flash", "yolkcannon.flash", order: 13);
 
-    public static readonly Template[] Templates = [.. Enumerable.Range(1, 8).Select(number => Make("trap_yolk_cannon_" + number))];
+    public static readonly Template[] Templates =
+    [
+        .. Enumerable.Range(1, 8).Select(number => Make("trap_yolk_cannon_" + number)),
+    ];
 
     private static Template Make(string name) => new(name, o => o
         .In(Layers.IgnoreRaycast)

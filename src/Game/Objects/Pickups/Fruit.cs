@@ -5,7 +5,10 @@ public sealed class Fruit : FruitBase
 {
     public enum Type { NONE = -1, STRAWBERRY, APPLE, BANANA, CHERRY, KIWI, ORANGE, Length }
 
-    public static readonly Template[] Templates = [.. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}", k, false, () => new Fruit(), false))];
+    public static readonly Template[] Templates =
+    [
+        .. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}", k, false, () => new Fruit(), false)),
+    ];
 
     public float playerMagnetSpeed = playerPull;
     /// <summary>Logs how far a pull to an object has come.</summary>

@@ -26,7 +26,8 @@ public abstract class FruitBase : Component
         sr = Object.GetInChildren<SpriteRenderer>()!;
         originalPosition = Object.LocalPosition;
         // Every fruit counts, also one that hides because its checkpoint was passed on an earlier climb.
-        if (Player.instance is { } player) player.fruitsTotalCount += Tag == "Gem" ? 1 : Tag == "LargeGem" ? Globals.BIG_FRUIT_VALUE : 0;
+        if (Player.instance is { } player)
+            player.fruitsTotalCount += Tag == "Gem" ? 1 : Tag == "LargeGem" ? Globals.BIG_FRUIT_VALUE : 0;
         parentChunk = Object.GetInParents<TileMap>();
         if (parentChunk?.chunkNumber > Globals.unlockedCheckpointNumber) Object.Active = false;
         pickedUp = _magnetiseToPlayer = _magnetiseToTransform = false;

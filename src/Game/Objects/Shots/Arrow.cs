@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Sticks in what it hits and trembles, then snaps; at the player it snaps at once. Faces right; its scale mirrors it.</summary>
+/// <summary>
+/// Sticks in what it hits and trembles, then snaps; at the player it snaps at once. Faces right; its scale mirrors it.
+/// </summary>
 public sealed class Arrow : Component
 {
     private const float stuckTime = 0.5f, halfSpeed = 50;
@@ -19,8 +21,17 @@ public sealed class Arrow : Component
         var tip = new SceneObject("tip").At(8, 0);
         o.Tagged("Spike").In(Layers.missile)
             .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle }).Add(new BoxCollider(14, 3) { IsTrigger = true })
-            .Add(new SpriteRenderer("arrow", order: 6)).Add(new AnimatedElement("arrow") { animationSprites = [new Look("arrow")] }).Add(tip)
-            .Add(new Arrow { hitSprites = Look.All("arrow"), tip = tip, hitEffect = hit, particle1 = Half("arrow.back"), particle2 = Half("arrow.front") });
+            .Add(new SpriteRenderer("arrow", order: 6))
+            .Add(new AnimatedElement("arrow") { animationSprites = [new Look("arrow")] })
+            .Add(tip)
+            .Add(new Arrow
+            {
+                hitSprites = Look.All("arrow"),
+                tip = tip,
+                hitEffect = hit,
+                particle1 = Half("arrow.back"),
+                particle2 = Half("arrow.front"),
+            });
     });
 
     private static Template Half(string sprite) => new(sprite, o => o

@@ -22,7 +22,8 @@ public sealed class Barrel : Component
     private bool exploded;
 
     private static readonly Template blast = Spawning.OneShot("barrel_explosion", "blast.small");
-    private static readonly Template leftStave = Shells.Piece("barrel.stave", 540), rightStave = Shells.Piece("barrel.stave", -540);
+    private static readonly Template leftStave = Shells.Piece("barrel.stave", 540);
+    private static readonly Template rightStave = Shells.Piece("barrel.stave", -540);
     private static readonly Template lid = Shells.Piece("barrel.lid", 360);
 
     public static readonly Template Template = new("barrel", o =>

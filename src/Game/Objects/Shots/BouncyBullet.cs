@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A cannon's slow shell with a soft top: who lands on it is thrown up with all his jumps, who meets it elsewhere dies.</summary>
+/// <summary>
+/// A cannon's slow shell with a soft top: who lands on it is thrown up with all his jumps, who meets it elsewhere dies.
+/// </summary>
 public sealed class BouncyBullet : Component
 {
     private const float bounceSpeed = 300;
@@ -33,7 +35,8 @@ public sealed class BouncyBullet : Component
         .Add(new BoxCollider(11.5f, 5, 0, -2) { IsTrigger = true })
         .Add(new SpriteRenderer("bullet.fly", Shells.Order))
         .Add(new AnimatedElement("bullet.fly"))
-        .Add(new SceneObject("deadly trigger").Tagged("Spike").In(Layers.deadly).Add(new BoxCollider(16, 8, 0, -2) { IsTrigger = true }))
+        .Add(new SceneObject("deadly trigger").Tagged("Spike").In(Layers.deadly)
+            .Add(new BoxCollider(16, 8, 0, -2) { IsTrigger = true }))
         .Add(new BouncyBullet { LeftPiece = tail, RightPiece = nose, Smoke = Shells.AddSmoke(o, -10, -2), ExplodeEffect = pop }));
 
     protected override void Received(string message, object? value)
@@ -77,7 +80,8 @@ public sealed class BouncyBullet : Component
     protected override void CollisionBegan(Collision collision)
     {
         if (!collision.Object.Tag.Contains("Player") || collision.Normal.Y > 0) return;
-        if (collision.Other.Object.GetInParents<Player>() is not { } player || -player.deltaVelocity.Normalized().Y <= leastFall) return;
+        if (collision.Other.Object.GetInParents<Player>() is not { } player || -player.deltaVelocity.Normalized().Y <= leastFall)
+            return;
         player.Stomp(bounceSpeed, enemyStompFreeze: false);
         KillBullet();
     }

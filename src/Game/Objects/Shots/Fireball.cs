@@ -24,7 +24,8 @@ public sealed class Fireball : Component
     /// <summary>Its sparks trail behind it, whichever way it is fired.</summary>
     protected override void Received(string message, object? value)
     {
-        if (message == "SetLaunchDir" && value is Vector2 way) Object.LocalAngle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
+        if (message == "SetLaunchDir" && value is Vector2 way)
+            Object.LocalAngle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X));
     }
 
     protected override void TriggerEntered(Collider other) => Meet(other);

@@ -12,7 +12,10 @@ public sealed class ShellFragments : Component
         var pieces = Enumerable.Range(0, 4).Select(i => new SceneObject("shell").At(i % 2 * 6 - 3, i / 2 * 6 - 3).In(Layers.debris)
             .Add(new Body { Type = BodyType.Kinematic }).Add(new BoxCollider(3, 3) { On = false })
             .Add(new SpriteRenderer("egg.shell", order: 7) { Frame = i, Visible = false })).ToArray();
-        o.In(Layers.missile).Add(new Body { Freeze = Freeze.Angle }).Add(new BoxCollider(10, 12)).Add(new SpriteRenderer("egg", order: 6));
+        o.In(Layers.missile)
+            .Add(new Body { Freeze = Freeze.Angle })
+            .Add(new BoxCollider(10, 12))
+            .Add(new SpriteRenderer("egg", order: 6));
         foreach (var piece in pieces) o.Add(piece);
         o.Add(new ShellFragments { fragments = pieces });
     });

@@ -12,7 +12,8 @@ public class BreakBlock : Component
     /// <summary>Where the halves start from, half a tile to the right of the block's corner.</summary>
     public float xOffset = 8;
 
-    public static readonly Template Template = new("break_block", o => new BreakBlock().Build(o, "block.break", "block.half", "fx.crumbs"));
+    public static readonly Template Template =
+        new("break_block", o => new BreakBlock().Build(o, "block.break", "block.half", "fx.crumbs"));
 
     /// <summary>Makes this block of an object, with the sprites of the whole, of its halves and of its end.</summary>
     protected void Build(SceneObject o, string whole, string half, string end)

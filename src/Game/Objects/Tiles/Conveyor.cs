@@ -14,7 +14,8 @@ public sealed class Conveyor : Component
         .Tagged("Default").In(Layers.scenery)
         .Add(new TerrainRenderer { Name = right ? "conveyor.right" : "conveyor.left", Order = 2 }).Add(new JoinsNeighbours())
         .Add(new BoxCollider(16, 16, 8, -8))
-        .Add(new SceneObject("belt").In(Layers.conveyor).Add(new BoxCollider(16, 4, 8, -2) { IsTrigger = true }).Add(new Conveyor { right = right })));
+        .Add(new SceneObject("belt").In(Layers.conveyor).Add(new BoxCollider(16, 4, 8, -2) { IsTrigger = true })
+            .Add(new Conveyor { right = right })));
 
     protected override void PhysicsStep()
     {

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A pool that holds the player: he wades, sinks slowly and can jump at any time. Its path spans it from cell to cell.</summary>
+/// <summary>
+/// A pool that holds the player: he wades, sinks slowly and can jump at any time. Its path spans it from cell to cell.
+/// </summary>
 public sealed class Mud : Component, IPathShaped
 {
     private const float clear = 0.7f;

@@ -60,7 +60,8 @@ public sealed class StickyBlock : Component, IHoldsPlayer
 
     protected override void CollisionBegan(Collision collision)
     {
-        if (m_Stickable && Player.instance is { stuck: false, inBubble: false } player && collision.Object.Tag == player.Tag) StickPlayer();
+        if (m_Stickable && Player.instance is { stuck: false, inBubble: false } player && collision.Object.Tag == player.Tag)
+            StickPlayer();
     }
 
     public void StickPlayer()

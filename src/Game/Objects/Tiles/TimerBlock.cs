@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A block that is only there for some seconds after its chunk's switch was bumped. Its face shows the time left.</summary>
+/// <summary>
+/// A block that is only there for some seconds after its chunk's switch was bumped. Its face shows the time left.
+/// </summary>
 public sealed class TimerBlock() : SteppedPictures(fps: 10)
 {
     public const string Activate = "timeTilesActivate";

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The ticking and the winding that all clockwork blocks share: one loop of each, however many blocks there are.</summary>
+/// <summary>
+/// The ticking and the winding that all clockwork blocks share: one loop of each, however many blocks there are.
+/// </summary>
 public static class ClockworkAudio
 {
     private const string Tick = "clockblock_tick", Winding = "clockblock_winding";

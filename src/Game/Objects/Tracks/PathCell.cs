@@ -2,7 +2,9 @@ using static Plinder.Directions;
 
 namespace Plinder;
 
-/// <summary>One cell of a <see cref="TilePath"/>: where it lies in its chunk, and how the path runs into it and out of it.</summary>
+/// <summary>
+/// One cell of a <see cref="TilePath"/>: where it lies in its chunk, and how the path runs into it and out of it.
+/// </summary>
 public readonly record struct PathCell(
     int SegmentIndex, int PointIndex, Vector2 Point, Direction In, Direction Out, bool IsStart, bool IsEnd)
 {

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A chunk's path as a chain of cells: what cables, their batteries' leads and the snake's track are laid along.</summary>
+/// <summary>
+/// A chunk's path as a chain of cells: what cables, their batteries' leads and the snake's track are laid along.
+/// </summary>
 public sealed class TilePath
 {
     /// <summary>From the corner of a cell, where paths run and chunks place things, to its middle.</summary>
@@ -44,13 +46,17 @@ public sealed class TilePath
             for (int j = 0; j < last || j == last && endsHere; j++)
             {
                 var wayIn = (j == 0 && previous >= 0 ? pathSegments[previous] : segment).pathDirection;
-                yield return new PathCell(i, j, segment.pathPoints[j], wayIn, segment.pathDirection, j == 0 && previous < 0, j == last);
+                yield return new PathCell(
+                    i, j, segment.pathPoints[j], wayIn, segment.pathDirection, j == 0 && previous < 0, j == last);
             }
         }
     }
 
-    /// <summary>Copies a piece onto the middle of each cell, under a holder for each segment. The parent stands at its owner.</summary>
-    public IEnumerable<(SceneObject Piece, PathCell Cell)> Lay(Template piece, SceneObject owner, SceneObject parent, int skip = 0)
+    /// <summary>
+    /// Copies a piece onto the middle of each cell, under a holder for each segment. The parent stands at its owner.
+    /// </summary>
+    public IEnumerable<(SceneObject Piece, PathCell Cell)> Lay(
+        Template piece, SceneObject owner, SceneObject parent, int skip = 0)
     {
         var holders = pathSegments.Select((_, i) => new SceneObject($"Segment {i + 1}")).ToArray();
         foreach (var holder in holders) parent.Add(holder);

@@ -36,7 +36,12 @@ public static class CannonTemplates
         var recoil = new AnimatedElement(sprite) { started = false, resetAtEnd = true };
         var puff = new SceneObject("smoke puff").At(load.Aim.Normalized() * puffReach)
             .Add(new SpriteRenderer("cannon.puff", Spawning.EffectOrder) { Visible = false })
-            .Add(new AnimatedElement("cannon.puff") { started = false, disableSpriteRenderererWhenNotActive = true, disableOnFinish = true });
+            .Add(new AnimatedElement("cannon.puff")
+            {
+                started = false,
+                disableSpriteRenderererWhenNotActive = true,
+                disableOnFinish = true,
+            });
         var picture = new SceneObject("picture") { LocalAngle = mirrored ? 0 : angle, LocalScale = new(mirrored ? -1 : 1, 1) }
             .At(middle)
             .Add(new SpriteRenderer(sprite, order))

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A brick that heats up under the player's feet, and a moment later shoots a flame. Turned, it minds any touch.</summary>
+/// <summary>
+/// A brick that heats up under the player's feet, and a moment later shoots a flame. Turned, it minds any touch.
+/// </summary>
 public sealed class Fire : Component
 {
     private const float quickDelay = 0.35f;
@@ -16,7 +18,9 @@ public sealed class Fire : Component
     {
         // Turned bricks turn about their corner, and the chunk shifts them back into their cell.
         var flame = new SceneObject("flame").At(8, 12).Tagged("Spike").In(Layers.deadly).Off()
-            .Add(new SpriteRenderer("flame", order: 6)).Add(new AnimatedElement("flame")).Add(new BoxCollider(8, 20) { IsTrigger = true });
+            .Add(new SpriteRenderer("flame", order: 6))
+            .Add(new AnimatedElement("flame"))
+            .Add(new BoxCollider(8, 20) { IsTrigger = true });
         o.Tagged("Default").In(Layers.scenery).Add(new BoxCollider(16, 16, 8, -8))
             .Add(new SpriteRenderer("block.fire", order: 4))
             .Add(new AnimatedElement("block.fire") { started = false, resetAtEnd = true })
@@ -32,13 +36,15 @@ public sealed class Fire : Component
     {
         if (anim.started) return;
         var box = Get<BoxCollider>()!;
-        if (Scene.Physics.Box((box.Min + box.Max) / 2, box.Max - box.Min + new Vector2(2, -4), found, playerMask) > 0) Touched(found[0].Object, quickDelay);
+        if (Scene.Physics.Box((box.Min + box.Max) / 2, box.Max - box.Min + new Vector2(2, -4), found, playerMask) > 0)
+            Touched(found[0].Object, quickDelay);
     }
 
     protected override void CollisionBegan(Collision collision)
     {
         if (anim.started || !collision.Object.Tag.Contains("Player")) return;
-        Touched(collision.Object, collision.Object.Get<Player>() is { } player && (player.leftColliding || player.rightColliding) ? quickDelay : fire_delay);
+        Touched(collision.Object, collision.Object.Get<Player>() is { } player
+            && (player.leftColliding || player.rightColliding) ? quickDelay : fire_delay);
     }
 
     /// <summary>An upright brick burns only whoever is above it.</summary>

@@ -25,12 +25,14 @@ public sealed class Gas : Component, ISpanned
     {
         _detectPlayer = _bc2d != null;
         var size = _bc2d?.Size ?? new Vector2(12);      // two units short of its cells on each side
-        Object.Add(new SceneObject("cloud").Add(new TerrainField("gas", (int)(size.X + 4) / 16, (int)(size.Y + 4) / 16, order: 12, alpha, framesPerSecond)));
+        Object.Add(new SceneObject("cloud")
+            .Add(new TerrainField("gas", (int)(size.X + 4) / 16, (int)(size.Y + 4) / 16, order: 12, alpha, framesPerSecond)));
     }
 
     protected override void FrameStep()
     {
         if (!_detectPlayer || Player.instance is not { dying: false } player) return;
-        if (Scene.Physics.Box((_bc2d!.Min + _bc2d.Max) / 2, _bc2d.Size + new Vector2(2, -4), found, playerMask) > 0) player.gasDetected();
+        if (Scene.Physics.Box((_bc2d!.Min + _bc2d.Max) / 2, _bc2d.Size + new Vector2(2, -4), found, playerMask) > 0)
+            player.gasDetected();
     }
 }

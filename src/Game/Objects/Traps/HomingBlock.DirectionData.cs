@@ -19,7 +19,9 @@ public sealed partial class HomingBlock
         public readonly Vector2 GetTargetPos() => nextPos;
         public void ResetAvailability() => (isFree, nextPos) = (false, default);
 
-        /// <summary>Looks ahead from the middle and both ends of the leading face. Where a look meets nothing, the way is shut.</summary>
+        /// <summary>
+        /// Looks ahead from the middle and both ends of the leading face. Where a look meets nothing, the way is shut.
+        /// </summary>
         public void RefreshAvailability(Vector2 blockPos, uint layerMask, float halfSize)
         {
             if (direction == Direction.NONE) return;

@@ -175,7 +175,8 @@ public sealed partial class HomingBlock : Component
     // ---- choosing
 
     public bool IsPlayerCloseEnough()
-        => (Player.instance is { } player ? !player.dying : debugTarget != null) && GetPlayerVerticalDistance() < detectPlayerArea;
+        => (Player.instance is { } player ? !player.dying : debugTarget != null)
+            && GetPlayerVerticalDistance() < detectPlayerArea;
 
     public bool ShouldCheckNextMove() => !targetDirection.isFree;
 
@@ -200,7 +201,8 @@ public sealed partial class HomingBlock : Component
         return way.isFree ? way : GetDataFromDirection(Direction.NONE);
     }
 
-    public DirectionData GetPlayerHorizontalDirection() => GetDataFromDirection(GetClosestHorizontalDirectionFromVector(ToPlayer));
+    public DirectionData GetPlayerHorizontalDirection()
+        => GetDataFromDirection(GetClosestHorizontalDirectionFromVector(ToPlayer));
     public DirectionData GetPlayerVerticalDirection() => GetDataFromDirection(GetClosestVerticalDirectionFromVector(ToPlayer));
     public DirectionData GetDataFromDirection(Direction direction) => directions[(int)direction];
 

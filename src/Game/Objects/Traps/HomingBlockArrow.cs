@@ -2,7 +2,9 @@ using static Plinder.Directions;
 
 namespace Plinder;
 
-/// <summary>The eye of a homing block: it spins while the block makes up its mind, then points the way that it will slide.</summary>
+/// <summary>
+/// The eye of a homing block: it spins while the block makes up its mind, then points the way that it will slide.
+/// </summary>
 public sealed class HomingBlockArrow : Component
 {
     public enum State { NONE, STILL, CHOOSING, CHOSEN }

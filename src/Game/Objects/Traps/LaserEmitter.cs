@@ -34,7 +34,10 @@ public sealed class LaserEmitter() : SteppedPictures(fps: 15)
         (new(0, 1), emitterType.leftEdge), (new(0, 1), emitterType.mid), (new(0, 1), emitterType.rightEdge),
     ];
 
-    public static readonly Template[] Templates = [.. variants.Select((variant, i) => Make(Prefix + (i + 1), variant.Way, variant.Type))];
+    public static readonly Template[] Templates =
+    [
+        .. variants.Select((variant, i) => Make(Prefix + (i + 1), variant.Way, variant.Type)),
+    ];
 
     private static Template Make(string name, Vector2 way, emitterType type) => new(name, o =>
     {
@@ -74,7 +77,9 @@ public sealed class LaserEmitter() : SteppedPictures(fps: 15)
         }
     }
 
-    /// <summary>A tile is drawn as the right edge of a beam that goes right. The shift brings a turned one back into its cell.</summary>
+    /// <summary>
+    /// A tile is drawn as the right edge of a beam that goes right. The shift brings a turned one back into its cell.
+    /// </summary>
     private (float Angle, Vector2 Scale, Vector2 Shift) TileStyle() => (_type, dir.X, dir.Y) switch
     {
         (emitterType.leftEdge, 1, 0) => (0, new(1, -1), new(0, -Cell)),
@@ -149,5 +154,6 @@ public sealed class LaserEmitter() : SteppedPictures(fps: 15)
     public bool isOnScreen() => IsNearView(Object, screenMargin);
 
     internal static bool IsNearView(SceneObject item, float margin)
-        => item.Scene.Drawing.MainCamera is { } camera && MathF.Abs(item.Position.Y - camera.Position.Y) < camera.HalfHeight + margin;
+        => item.Scene.Drawing.MainCamera is { } camera
+            && MathF.Abs(item.Position.Y - camera.Position.Y) < camera.HalfHeight + margin;
 }

@@ -15,7 +15,10 @@ public sealed class LaserEmitterLaser() : SteppedPictures(fps: 10)
 
     // Both by laserType.
     private static readonly string[] beams = ["emitter.beam.start", "emitter.beam.edge", "emitter.beam.end", "emitter.beam.mid"];
-    private static readonly Template[] dissolves = [.. beams.Select(beam => Spawning.OneShot("laser_dissolve", beam + ".dissolve", order))];
+    private static readonly Template[] dissolves =
+    [
+        .. beams.Select(beam => Spawning.OneShot("laser_dissolve", beam + ".dissolve", order)),
+    ];
 
     public static readonly Template Template = new("laser_emitter_beam", o =>
     {

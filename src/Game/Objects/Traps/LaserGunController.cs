@@ -13,9 +13,16 @@ public sealed class LaserGunController : Component
     {
         var (left, right) = (Gun(-1), Gun(1));
         var ray = new SceneObject("blast").At(beam / 2 + 8, 0).Tagged("Spike").In(Layers.deadly)
-            .Add(new SpriteRenderer("laser.beam", order: 6)).Add(new BoxCollider(beam, 4) { IsTrigger = true }).Add(Effect("laser.beam", true));
-        var end = new SceneObject("end").At(beam / 2 + 8, 0).Add(new SpriteRenderer("laser.end", order: 6)).Add(Effect("laser.end", false));
-        var aim = new SceneObject("aim").At(beam / 2 + 8, 0).Off().Add(new SpriteRenderer("laser.aim", order: 6)).Add(new AnimatedElement("laser.aim"));
+            .Add(new SpriteRenderer("laser.beam", order: 6))
+            .Add(new BoxCollider(beam, 4) { IsTrigger = true })
+            .Add(Effect("laser.beam", true));
+        var end = new SceneObject("end").At(beam / 2 + 8, 0)
+            .Add(new SpriteRenderer("laser.end", order: 6))
+            .Add(Effect("laser.end", false));
+        var aim = new SceneObject("aim").At(beam / 2 + 8, 0)
+            .Off()
+            .Add(new SpriteRenderer("laser.aim", order: 6))
+            .Add(new AnimatedElement("laser.aim"));
         left.Add(ray).Add(end).Add(aim);
         var gun = left.Get<LaserGun>()!;
         (gun.blast, gun.blastDisappear, gun.aim) = (ray, end, aim);
@@ -24,7 +31,9 @@ public sealed class LaserGunController : Component
 
     private static SceneObject Gun(int side)
     {
-        var back = new SceneObject("back blast").At(-10, 0).Add(new SpriteRenderer("laser.back", order: 6)).Add(Effect("laser.back", true));
+        var back = new SceneObject("back blast").At(-10, 0)
+            .Add(new SpriteRenderer("laser.back", order: 6))
+            .Add(Effect("laser.back", true));
         var gun = new SceneObject(side < 0 ? "left gun" : "right gun") { LocalScale = new Vector2(-side, 1) };
         return gun.Add(new SpriteRenderer("laser.appear", order: 7)).Add(new OnPath()).Add(back).Add(new LaserGun
         {
@@ -37,7 +46,13 @@ public sealed class LaserGunController : Component
     }
 
     private static AnimatedElement Effect(string sprite, bool loops)
-        => new(sprite) { looping = loops, started = false, disableSpriteRenderererWhenNotActive = true, disableOnFinish = !loops };
+        => new(sprite)
+        {
+            looping = loops,
+            started = false,
+            disableSpriteRenderererWhenNotActive = true,
+            disableOnFinish = !loops,
+        };
 
     protected override void Started()
     {

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A spiked ball on a chain that swings from its peg, or turns about it; the double one has an arm on each side.</summary>
+/// <summary>
+/// A spiked ball on a chain that swings from its peg, or turns about it; the double one has an arm on each side.
+/// </summary>
 public sealed class Mace : Component
 {
     private const float link = 16;
@@ -25,7 +27,15 @@ public sealed class Mace : Component
     [
         Make("mace", () => new() { pegPrefab = peg, chainPrefab = chain, ballPrefab = ball }),
         Make("mace_round", () => new() { pegPrefab = peg, chainPrefab = chain, ballPrefab = ball, circularMovement = true }),
-        Make("mace_double", () => new() { pegPrefab = peg, chainPrefab = chain, ballPrefab = ball, circularMovement = true, doubleMace = true, chainLengthInTiles = 2 }),
+        Make("mace_double", () => new()
+        {
+            pegPrefab = peg,
+            chainPrefab = chain,
+            ballPrefab = ball,
+            circularMovement = true,
+            doubleMace = true,
+            chainLengthInTiles = 2,
+        }),
     ];
 
     private static Template Make(string name, Func<Mace> mace) => new(name, o =>
@@ -35,7 +45,8 @@ public sealed class Mace : Component
         o.Add(life);
     });
 
-    private static Template Part(string name, string sprite, int order) => new(name, o => o.Add(new SpriteRenderer(sprite, order)));
+    private static Template Part(string name, string sprite, int order)
+        => new(name, o => o.Add(new SpriteRenderer(sprite, order)));
 
     protected override void Started()
     {

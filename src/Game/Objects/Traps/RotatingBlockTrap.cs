@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A block of two by two cells that turns by a quarter, rests and turns again, with the springs or the cannon on it.</summary>
+/// <summary>
+/// A block of two by two cells that turns by a quarter, rests and turns again, with the springs or the cannon on it.
+/// </summary>
 public sealed class RotatingBlockTrap : Component
 {
     private const float size = 32, quarter = 90;
@@ -59,7 +61,8 @@ public sealed class RotatingBlockTrap : Component
 
     /// <summary>Sunk into the upper face up to its muzzle.</summary>
     private static void AddCannon(SceneObject block, CannonTemplates.Load load)
-        => block.Add(CannonTemplates.Build(new SceneObject("cannon"), load with { Beat = cannonBeat }, quarter, new Vector2(0, 8)));
+        => block.Add(CannonTemplates.Build(
+            new SceneObject("cannon"), load with { Beat = cannonBeat }, quarter, new Vector2(0, 8)));
 
     protected override void Created() => m_Pin = m_PinPrefab.CopyInWorld(null, Position);
 

@@ -6,7 +6,8 @@ namespace Plinder;
 /// </summary>
 public sealed class SquashBlock : Component
 {
-    private const float faceTime = 0.75f, trembleTime = 0.5f, heavier = 0.3f, slideBack = 1, recoil = 3, impactPart = 0.2f, heardAbove = 64;
+    private const float faceTime = 0.75f, trembleTime = 0.5f, heavier = 0.3f, slideBack = 1;
+    private const float recoil = 3, impactPart = 0.2f, heardAbove = 64;
 
     public bool acceleratedBlock, retractingBlock;
     public SceneObject? puffObject;
@@ -15,11 +16,14 @@ public sealed class SquashBlock : Component
     /// <summary>Seconds of rest at each end.</summary>
     public float delay = 2;
     public bool looping = true, playOnAwake = true;
-    public Look[] angryNormalVerticalSprites = [], normalAngryVerticalSprites = [], normalAngryHorizontalSprites = [], angryNormalHorizontalSprites = [];
-    public int angryNormalVerticalFPS = 10, normalAngryVerticalFPS = 10, normalAngryHorizontalFPS = 10, angryNormalHorizontalFPS = 10;
+    public Look[] angryNormalVerticalSprites = [], normalAngryVerticalSprites = [];
+    public Look[] normalAngryHorizontalSprites = [], angryNormalHorizontalSprites = [];
+    public int angryNormalVerticalFPS = 10, normalAngryVerticalFPS = 10;
+    public int normalAngryHorizontalFPS = 10, angryNormalHorizontalFPS = 10;
     public SpriteRenderer? sr;
 
-    private readonly FrameAnimation angryNormalVertical = new(), normalAngryVertical = new(), normalAngryHorizontal = new(), angryNormalHorizontal = new();
+    private readonly FrameAnimation angryNormalVertical = new(), normalAngryVertical = new();
+    private readonly FrameAnimation normalAngryHorizontal = new(), angryNormalHorizontal = new();
     private float startTime, progress, delta, shakingProgress;
     private int currentSegment;
     private bool goingForward, shaking, started, animatingFace;

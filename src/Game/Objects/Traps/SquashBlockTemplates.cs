@@ -11,7 +11,8 @@ public static class SquashBlockTemplates
         Make("squash_block", "block.heavy", o => new() { acceleratedBlock = true, puffObject = Dust(o) }),
         Make("squash_block_spiked", "block.heavy.spiked", o =>
         {
-            o.Add(new SceneObject("spikes").Tagged("Spike").In(Layers.deadly).Add(new BoxCollider(size, size, middle.X, middle.Y) { IsTrigger = true }));
+            o.Add(new SceneObject("spikes").Tagged("Spike").In(Layers.deadly)
+                .Add(new BoxCollider(size, size, middle.X, middle.Y) { IsTrigger = true }));
             o.Get<BoxCollider>()!.Size = new Vector2(size - 8);
             return new() { acceleratedBlock = true, puffObject = Dust(o) };
         }),
@@ -35,7 +36,12 @@ public static class SquashBlockTemplates
     private static SceneObject Dust(SceneObject block)
     {
         var dust = new SceneObject("dust").Add(new SpriteRenderer("fx.slam", order: 8) { Visible = false })
-            .Add(new AnimatedElement("fx.slam") { started = false, disableSpriteRenderererWhenNotActive = true, disableOnFinish = true });
+            .Add(new AnimatedElement("fx.slam")
+            {
+                started = false,
+                disableSpriteRenderererWhenNotActive = true,
+                disableOnFinish = true,
+            });
         block.Add(new SceneObject("middle").At(middle).Add(dust));
         return dust;
     }
@@ -54,7 +60,8 @@ public static class SquashBlockTemplates
     private static SquashBlock Blade(SceneObject o)
     {
         const float warning = 0.35f;
-        o.Add(new SceneObject("edge").Tagged("Spike").In(Layers.deadly).Add(new BoxCollider(size - 6, 8, middle.X, -size) { IsTrigger = true }));
+        o.Add(new SceneObject("edge").Tagged("Spike").In(Layers.deadly)
+            .Add(new BoxCollider(size - 6, 8, middle.X, -size) { IsTrigger = true }));
         var block = new SquashBlock
         {
             acceleratedBlock = true,

@@ -7,22 +7,34 @@ public sealed class Calendar : Component
 {
     public const string SHOW_THEME_DAY_KEY = "DEBUG_SHOW_THEME_DAY";
     private const int columns = 7, cellWidth = 28, cellHeight = 35;
-    /// <summary>All of a month stands this much below its middle, so that its name clears the head at the upper end of the page.</summary>
+    /// <summary>
+    /// All of a month stands this much below its middle, so that its name clears the head at the upper end of the page.
+    /// </summary>
     private const int low = 11;
     private static readonly Vector2 DEBUG_THEME_DAY_OFFSET = new(14.5f, -23);
 
     /// <summary>The tray tells the quarter of the year.</summary>
-    private static readonly (string Name, char Card)[] quarters = [("", 'V'), (".spring", 'I'), (".summer", 'E'), (".autumn", '9')];
+    private static readonly (string Name, char Card)[] quarters =
+    [
+        ("", 'V'),
+        (".spring", 'I'),
+        (".summer", 'E'),
+        (".autumn", '9'),
+    ];
 
     public static readonly Template Template = new("month", o =>
     {
         var month = new Calendar();
-        o.Add(month).Add(month.monthCanvas.Object.At(0, 153 - low)).Add(month.progressBar.Object.At(0, 120 - low)).Add(month.selectedDayObject);
+        o.Add(month)
+            .Add(month.monthCanvas.Object.At(0, 153 - low))
+            .Add(month.progressBar.Object.At(0, 120 - low))
+            .Add(month.selectedDayObject);
         o.Add(CharSelectButton.Build(DisplayCharacterSelect).At(0, -144 - low));
     });
 
     public readonly Vector2 startPointTopLeftLocal = new(-98, 98 - low), markerOffset = new(15, -20);
-    public readonly MonthCanvas monthCanvas = MonthCanvas.Build(name => new Label(name, Face.Title, order: 1)).Get<MonthCanvas>()!;
+    public readonly MonthCanvas monthCanvas =
+        MonthCanvas.Build(name => new Label(name, Face.Title, order: 1)).Get<MonthCanvas>()!;
     public readonly CalendarProgressBar progressBar = CalendarProgressBar.Template.Build().Get<CalendarProgressBar>()!;
     /// <summary>Round the day that is played.</summary>
     public readonly SceneObject selectedDayObject = new SceneObject("played day").Add(new SpriteRenderer("day.played", 5))
@@ -46,7 +58,11 @@ public sealed class Calendar : Component
         var quarter = quarters[(m - 1) / 3];
         Object.Add(new SceneObject("tray").At(0, -8 - low).Add(new Panel("tray" + quarter.Name, 206, 224)));
         var today = Globals.getCurrentTime();
-        if (!Prizes.AvailableOnAnyDate() && ((y, m) != (today.Year, today.Month) || !Globals.IsThisDateTodays(Globals.lastPlayedDay))) progressBar.disableBar();
+        if (!Prizes.AvailableOnAnyDate()
+            && ((y, m) != (today.Year, today.Month) || !Globals.IsThisDateTodays(Globals.lastPlayedDay)))
+        {
+            progressBar.disableBar();
+        }
         monthCanvas.ActivateMonthName(m - 1);
 
         var first = new DateTime(y, m, 1);
@@ -55,7 +71,8 @@ public sealed class Calendar : Component
         for (int d = 1; d <= DateTime.DaysInMonth(y, m); d++)
         {
             var (row, column) = Math.DivRem(empty + d - 1, columns);
-            feats.Count(AddDay(first.AddDays(d - 1), startPointTopLeftLocal + new Vector2(column * cellWidth, -row * cellHeight), quarter));
+            feats.Count(AddDay(
+                first.AddDays(d - 1), startPointTopLeftLocal + new Vector2(column * cellWidth, -row * cellHeight), quarter));
         }
         feats.EndMonth();
     }
@@ -65,7 +82,8 @@ public sealed class Calendar : Component
     {
         var hollow = "day.hollow" + quarter.Name;
         if (GetDebugThemeDayPrefs())
-            Object.Add(new SceneObject("theme").At(place + DEBUG_THEME_DAY_OFFSET).Add(new Label($"{Level.instance!.CalculateTheme(date)}", order: 6)));
+            Object.Add(new SceneObject("theme").At(place + DEBUG_THEME_DAY_OFFSET)
+                .Add(new Label($"{Level.instance!.CalculateTheme(date)}", order: 6)));
         if (date < CalendarController.instance!.launchDate)
         {
             days.Add(new SceneObject("no day").At(place).Add(new SpriteRenderer(hollow, 1)));
@@ -75,7 +93,8 @@ public sealed class Calendar : Component
         var day = CalendarDay.Template.Copy(Object, place).Get<CalendarDay>()!;
         days.Add(day.Object);
         day.init(date, hollow);
-        if (date == CalendarController.instance.launchDate) Object.Add(new SceneObject("first day").At(place).Add(new SpriteRenderer("day.first", 5)));
+        if (date == CalendarController.instance.launchDate)
+            Object.Add(new SceneObject("first day").At(place).Add(new SpriteRenderer("day.first", 5)));
         foreach (var release in Level.instance!.masterChunks)
             if (release.minDate == day.dateString && release.version != Level.UPDATE_INDICATOR.NONE)
                 day.Object.Add(new SceneObject($"{release.version}").Add(new SpriteRenderer("day.news", 4)));
@@ -101,7 +120,8 @@ public sealed class Calendar : Component
         if (CalendarController.instance is { IsDragged: false } calendar) calendar.showCharacterSelect();
     }
 
-    public static bool IsLeaderboardDayEvent(string dateString) => SpeedrunLeaderboard.IsEnabled() && SpeedrunLeaderboard.IsDayEvent(dateString);
+    public static bool IsLeaderboardDayEvent(string dateString)
+        => SpeedrunLeaderboard.IsEnabled() && SpeedrunLeaderboard.IsDayEvent(dateString);
 
     // ---- a day dawns
 

@@ -12,7 +12,13 @@ public static class CalendarArrow
     {
         var button = Button.Make("ui.round.blue", "icon.up", order, pressed);
         button.Child("icon")!.Get<SpriteRenderer>()!.FlipY = down;
-        var number = new NumberComponent { digits = "digits.Title.White", kerning = -1, alignment = NumberComponent.Alignment.LEFT, order = order };
+        var number = new NumberComponent
+        {
+            digits = "digits.Title.White",
+            kerning = -1,
+            alignment = NumberComponent.Alignment.LEFT,
+            order = order,
+        };
         var arrow = new SceneObject("year").Add(button.At(-19, 0)).Add(new SceneObject("number").At(0, 11).Add(number));
         number.SetNumber(year);
         return arrow;

@@ -31,7 +31,8 @@ public sealed partial class CalendarController
     private float delta, delta2, lastTouch;
     private Vector2 pressed;
     /// <summary>Passes by at half the pace.</summary>
-    private readonly SceneObject ground = new SceneObject("ground").Add(new SpriteRenderer("calendar.ground", -10) { Tiles = new(8, 9) });
+    private readonly SceneObject ground = new SceneObject("ground")
+        .Add(new SpriteRenderer("calendar.ground", -10) { Tiles = new(8, 9) });
 
     private float EyeY
     {
@@ -137,8 +138,11 @@ public sealed partial class CalendarController
         lastTouch = touch;
     }
 
-    /// <summary>The pointer has moved so far since its press that it meant to scroll, though what it pressed moved along.</summary>
-    public bool IsDragged => ((Scene.Pointer.Place - pressed) * new Vector2(Camera.Width, cam!.HalfHeight * 2)).Length() >= stillATap;
+    /// <summary>
+    /// The pointer has moved so far since its press that it meant to scroll, though what it pressed moved along.
+    /// </summary>
+    public bool IsDragged
+        => ((Scene.Pointer.Place - pressed) * new Vector2(Camera.Width, cam!.HalfHeight * 2)).Length() >= stillATap;
 
     // ---- another year
 
@@ -171,7 +175,8 @@ public sealed partial class CalendarController
     {
         foreach (var item in months) item.Destroy();
         months.Clear();
-        instantiateMonth(default, state == STATE.FADE_OUT_PREV ? new DateTime(prevYear, 12, 1) : new DateTime(nextYear, 1, 1), inFront: true);
+        instantiateMonth(
+            default, state == STATE.FADE_OUT_PREV ? new DateTime(prevYear, 12, 1) : new DateTime(nextYear, 1, 1), inFront: true);
         state = STATE.FADE_IN;
         EyeY = miny = maxy = 0;
     }

@@ -108,7 +108,8 @@ public sealed partial class CalendarController : Component
             return;
         }
         int next = SpecialCharactersPopup.GetNextSpecialCharacterRemaining().characterID;
-        if (ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), null)) SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
+        if (ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), null))
+            SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
     }
 
     public void showCharacterSelect()
@@ -161,7 +162,8 @@ public sealed partial class CalendarController : Component
     private void playLevel()
     {
         Clock.LetGo(Pause);
-        foreach (var wall in GameCamera.instance?.Object.GetAll<TweenAnimatedElement>() ?? []) wall.Play(forward: false, genTiles: true);
+        foreach (var wall in GameCamera.instance?.Object.GetAll<TweenAnimatedElement>() ?? [])
+            wall.Play(forward: false, genTiles: true);
         Scene.Tweens.After(this, 0.1f, Close);
     }
 

@@ -13,20 +13,23 @@ public sealed class CalendarDay : Component
     /// <summary>By the day's result.</summary>
     private static readonly (Look Picture, CalendarPopUp.PRIZE Prize)[] results =
     [
-        (new("day.open"), CalendarPopUp.PRIZE.NONE), (new("day.bronze"), CalendarPopUp.PRIZE.BROWN), (new("day.silver"), CalendarPopUp.PRIZE.SILVER),
+        (new("day.open"), CalendarPopUp.PRIZE.NONE), (new("day.bronze"), CalendarPopUp.PRIZE.BROWN),
+        (new("day.silver"), CalendarPopUp.PRIZE.SILVER),
         (new("day.gold"), CalendarPopUp.PRIZE.GOLD), (new("day.fruit"), CalendarPopUp.PRIZE.FRUIT),
     ];
 
     /// <summary>By the new result. Fruit runs twice as fast, so each of its pictures comes twice.</summary>
     private static readonly (Look[] Frames, int Fps, string Sound)[] achieved =
     [
-        default, (Hatching("bronze"), 10, "calendar_cup"), (Hatching("silver"), 10, "calendar_cup"), (Hatching("gold"), 10, "calendar_cup"),
+        default, (Hatching("bronze"), 10, "calendar_cup"),
+        (Hatching("silver"), 10, "calendar_cup"), (Hatching("gold"), 10, "calendar_cup"),
         ([.. Hatching("fruit").SelectMany(look => new[] { look, look })], 20, "calendar_fruit"),
     ];
 
     private static readonly (string Flag, ScoringSystem.TrophyCup Cup)[] cups =
     [
-        ("bb", ScoringSystem.TrophyCup.BRONZE), ("sb", ScoringSystem.TrophyCup.SILVER), ("gb", ScoringSystem.TrophyCup.GOLD), ("fb", ScoringSystem.TrophyCup.FRUIT),
+        ("bb", ScoringSystem.TrophyCup.BRONZE), ("sb", ScoringSystem.TrophyCup.SILVER),
+        ("gb", ScoringSystem.TrophyCup.GOLD), ("fb", ScoringSystem.TrophyCup.FRUIT),
     ];
 
     public static readonly Template Template = new("calendar day", o => o

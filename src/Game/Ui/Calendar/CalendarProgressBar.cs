@@ -195,7 +195,8 @@ public sealed class CalendarProgressBar : Component
         if (Scene.Find<CalendarPopUpCheck>() is { } question && question.IsActive()) return;
         if (calendar.currentPopup.Exists())
         {
-            if (calendar.currentPopup.Get<CalendarPopUp>() is { } window and not (CharacterSelector or GiftPopUp)) window.pressedCANCEL();
+            if (calendar.currentPopup.Get<CalendarPopUp>() is { } window and not (CharacterSelector or GiftPopUp))
+                window.pressedCANCEL();
         }
         else if (!CalendarPopUp.popupBeingDisplayed)
         {

@@ -11,7 +11,10 @@ public sealed class MonthCanvas : Component
     /// <summary>With its names below it.</summary>
     public static SceneObject Build(Func<string, Renderer> write)
     {
-        var names = Enumerable.Range(1, 12).Select(month => Texts.Get($"month.{month}")).Select(name => new SceneObject(name).Add(write(name)).Off()).ToArray();
+        var names = Enumerable.Range(1, 12)
+            .Select(month => Texts.Get($"month.{month}"))
+            .Select(name => new SceneObject(name).Add(write(name)).Off())
+            .ToArray();
         var canvas = new MonthCanvas { monthNames = names };
         foreach (var name in names) canvas.parentGO.Add(name);
         return new SceneObject("month").Add(canvas).Add(canvas.parentGO);

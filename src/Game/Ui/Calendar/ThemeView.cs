@@ -11,7 +11,8 @@ public static class ThemeView
         var sheets = SpriteSheets.Shared;
         var ink = sheets.Palette['0'];
         var view = new SceneObject("view of " + prefix).Add(new Mask(width, height))
-            .Add(new SceneObject("rim").Add(new Plate(width, height + 2, ink, order))).Add(new SceneObject("rim").Add(new Plate(width + 2, height, ink, order)));
+            .Add(new SceneObject("rim").Add(new Plate(width, height + 2, ink, order)))
+            .Add(new SceneObject("rim").Add(new Plate(width + 2, height, ink, order)));
         foreach (var layer in new[] { ".sky", ".far", ".near" })
             if (sheets.Find(prefix + layer) != null) Put(prefix + layer, -108, 110);
         var decorations = sheets.All.Where(s => s.Name.StartsWith(prefix + ".on.", StringComparison.Ordinal));
@@ -34,7 +35,13 @@ public static class ThemeView
                     var shape = AutotileData.GetTileType(row > 0, column < columns - 1, row < rows - 1, column > 0);
                     var look = AutotileTextures.Shared.GetTileSprite(theme, skin, shape);
                     view.Add(new SceneObject("ground").At(x + column * AutotileData.TILE_SIZE, y - row * AutotileData.TILE_SIZE)
-                        .Add(new TerrainRenderer { Name = look.Sprite, Frame = look.Frame, Order = order + 1, Masking = Masking.Inside }));
+                        .Add(new TerrainRenderer
+                        {
+                            Name = look.Sprite,
+                            Frame = look.Frame,
+                            Order = order + 1,
+                            Masking = Masking.Inside,
+                        }));
                 }
         }
     }

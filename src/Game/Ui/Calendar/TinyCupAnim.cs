@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The little cup on the present bar that tells what a point is for. It comes with a sparkle and leaves with a spin.</summary>
+/// <summary>
+/// The little cup on the present bar that tells what a point is for. It comes with a sparkle and leaves with a spin.
+/// </summary>
 public sealed class TinyCupAnim : Component
 {
     private const int order = 3;

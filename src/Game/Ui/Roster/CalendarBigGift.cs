@@ -19,7 +19,8 @@ public sealed class CalendarBigGift : Component
 
     public readonly SpriteRenderer picture = new() { Order = order + 3, Alpha = 0 };
     public readonly Label titleRenderer = NamePlate.Make(order + 3);
-    private readonly SpriteRenderer rays = new("gift.rays.amber", order), cracks = new("gift.cracks", order + 2) { Visible = false };
+    private readonly SpriteRenderer rays = new("gift.rays.amber", order);
+    private readonly SpriteRenderer cracks = new("gift.cracks", order + 2) { Visible = false };
     private readonly SceneObject egg = new("egg"), hand = new("hand");
     private Panel plate = null!;
     private SceneObject okButton = null!;
@@ -58,7 +59,8 @@ public sealed class CalendarBigGift : Component
             .Loop();
     }
 
-    protected override void FrameStep() => rays.Object.LocalAngle += (picture.Object.Active ? raysTurn : raysTurn / 10) * Clock.Frame;
+    protected override void FrameStep()
+        => rays.Object.LocalAngle += (picture.Object.Active ? raysTurn : raysTurn / 10) * Clock.Frame;
 
     protected override void Tapped()
     {
@@ -75,7 +77,8 @@ public sealed class CalendarBigGift : Component
         tweens.Sequence(egg)
             .Append(tweens.Scale(egg, new Vector2(1.22f, 0.8f), burstTime * 0.75f))
             .Join(tweens.ShakePosition(egg, new Vector2(3, 0), burstTime * 0.75f, vibrato: 40, randomness: 0, fades: false))
-            .Join(tweens.Run(egg, burstTime * 0.75f, part => cracks.Frame = (int)(part * cracks.Sprite!.Frames.Length)).Ease(Ease.Linear))
+            .Join(tweens.Run(egg, burstTime * 0.75f, part => cracks.Frame = (int)(part * cracks.Sprite!.Frames.Length)).Ease(
+                Ease.Linear))
             .Append(tweens.Scale(egg, new Vector2(0.85f, 1.25f), burstTime * 0.25f).Ease(Ease.InQuad))
             .Then(Reveal);
     }
@@ -136,7 +139,10 @@ public sealed class CalendarBigGift : Component
         Scene.Tweens.Run(half, shellFlies, part =>
         {
             // Sideways first, so that it is out of the newcomer's way.
-            half.LocalPosition = HeroPuppet.On(from, to, shellArc, part) with { X = float.Lerp(from.X, to.X, Ease.OutQuart(part)) };
+            half.LocalPosition = HeroPuppet.On(from, to, shellArc, part) with
+            {
+                X = float.Lerp(from.X, to.X, Ease.OutQuart(part)),
+            };
             half.LocalAngle = spin * part;
         }).Ease(Ease.Linear).Then(() => Scene.Tweens.PunchScale(half, new(0.15f, -0.2f), 0.3f));
     }

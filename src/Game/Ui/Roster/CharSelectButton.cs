@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The button under each month that opens the selector. It shows who plays, and a badge when somebody new is there.</summary>
+/// <summary>
+/// The button under each month that opens the selector. It shows who plays, and a badge when somebody new is there.
+/// </summary>
 public sealed class CharSelectButton : Component
 {
     private const int runningFrame = 5, order = 3;
@@ -14,7 +16,8 @@ public sealed class CharSelectButton : Component
         button.Name = "characters";
         return button
             .Add(new CharSelectButton { characterRenderer = button.Child("icon")!.Get<SpriteRenderer>()! })
-            .Add(new SceneObject("notice").At(12, 12).Add(new SpriteRenderer("ui.notice", order + 2)).Add(new Notice()).Add(new Breathing()));
+            .Add(new SceneObject("notice").At(12, 12).Add(new SpriteRenderer("ui.notice", order + 2))
+                .Add(new Notice()).Add(new Breathing()));
     }
 
     protected override void FrameStep()

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>How characters and selfies are won: cups bring points, eight points a present. Special characters are granted.</summary>
+/// <summary>
+/// How characters and selfies are won: cups bring points, eight points a present. Special characters are granted.
+/// </summary>
 public sealed partial class CharacterManager
 {
     public enum PresentType { CHARACTER, SELFIE }
@@ -41,7 +43,8 @@ public sealed partial class CharacterManager
     public int TotalCupsForNextPresent() => presentList.ElementAtOrDefault(currentLevel).cost;
     public int CupsCollectedForPresent() => currentCups - presentCost * currentLevel;
     public bool areSelfiesAvailable() => availableSelfies.Exists(IsSelfie);
-    public bool isThereAnythingLeftToUnlock() => lockedCharacters.Count > 0 || areSelfiesAvailable() || lockedSelfies.Exists(IsSelfie);
+    public bool isThereAnythingLeftToUnlock()
+        => lockedCharacters.Count > 0 || areSelfiesAvailable() || lockedSelfies.Exists(IsSelfie);
 
     /// <summary>Says whether a present was given, at most one. The first cup ever fills a whole bar.</summary>
     public bool AddCups(int amount)

@@ -62,7 +62,8 @@ public sealed partial class CharacterManager
     public void CheckForNewCharacters()
     {
         AddBatch(NEW_CHARACTERS_STRING, NEW_SELFIE_STRING);
-        if (AddBatch(HOODIE_CHARACTERS_STRING, HOODIE_SELFIE_STRING)) Outside.Log.Line("#### added magic yolk character and selfies");
+        if (AddBatch(HOODIE_CHARACTERS_STRING, HOODIE_SELFIE_STRING))
+            Outside.Log.Line("#### added magic yolk character and selfies");
     }
 
     private static bool AddBatch(string characters, string selfies)
@@ -102,7 +103,8 @@ public sealed partial class CharacterManager
         var selfies = noLists ? Enumerable.Range(0, selfieShots.Length) : UnlistedSelfies();
         int lastSelfie = Prefs.GetInt(latestSelfieKey, NOT_FOUND);
         foreach (int won in characters.Where(index => index <= latestChar)) Move(won, to: unlockedCharacters, lockedCharacters);
-        foreach (int won in selfies.Where(index => index <= lastSelfie)) Move(won, to: unlockedSelfies, availableSelfies, lockedSelfies);
+        foreach (int won in selfies.Where(index => index <= lastSelfie))
+            Move(won, to: unlockedSelfies, availableSelfies, lockedSelfies);
         LockTheRest();
         Prefs.SetInt(versionKey, listsVersion);
         currentLevel = currentCups / presentCost;
@@ -163,7 +165,8 @@ public sealed partial class CharacterManager
     public string getUnlockedSelfiesString() => Text(unlockedSelfies);
     public string getAvailableSelfiesString() => Text(availableSelfies);
 
-    private static string Text(List<int> list) => string.Join('#', list.Distinct().Select(n => n.ToString(CultureInfo.InvariantCulture)));
+    private static string Text(List<int> list)
+        => string.Join('#', list.Distinct().Select(n => n.ToString(CultureInfo.InvariantCulture)));
 
     public void saveCharactersAndSelfies()
     {
@@ -179,7 +182,8 @@ public sealed partial class CharacterManager
     /// <summary>For developers: makes the save look as if it were from before the first batch.</summary>
     public void RemoveNewCharactersAndSelfies()
     {
-        Prefs.SetString(LOCKED_CHARACTERS_PREFS, Regex.Replace(Prefs.GetString(LOCKED_CHARACTERS_PREFS), FIND_NEW_CHARACTERS_PATTERN, ""));
+        Prefs.SetString(
+            LOCKED_CHARACTERS_PREFS, Regex.Replace(Prefs.GetString(LOCKED_CHARACTERS_PREFS), FIND_NEW_CHARACTERS_PATTERN, ""));
         Prefs.SetString(PREFS_LOCKED_SELFIES, Regex.Replace(Prefs.GetString(PREFS_LOCKED_SELFIES), FIND_NEW_SELFIES_PATTERN, ""));
         Prefs.Save();
     }

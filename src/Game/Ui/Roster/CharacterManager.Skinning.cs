@@ -3,7 +3,9 @@ namespace Plinder;
 /// <summary>Makes the player look like the character in play.</summary>
 public sealed partial class CharacterManager
 {
-    /// <summary>Frames for everybody: after his death, before his return, after his cheer. The cast's own moves need none.</summary>
+    /// <summary>
+    /// Frames for everybody: after his death, before his return, after his cheer. The cast's own moves need none.
+    /// </summary>
     public Look[] defaultDeathFrames = [], defaultRespawnFrames = [], defaultBeamFrames = [];
 
     public void SetupAnims(Player p)

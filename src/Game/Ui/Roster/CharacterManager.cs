@@ -13,7 +13,10 @@ public sealed partial class CharacterManager
     public static CharacterManager? instance;
 
     public readonly CharacterPack[] characterPacks = [.. Cast.All.Select(member => new CharacterPack(member))];
-    public readonly SelfieShot[] selfieShots = [.. Cast.Selfies.Select(selfie => new SelfieShot(selfie.Character, new(selfie.Sprite)))];
+    public readonly SelfieShot[] selfieShots =
+    [
+        .. Cast.Selfies.Select(selfie => new SelfieShot(selfie.Character, new(selfie.Sprite))),
+    ];
 
     public readonly List<int> unlockedCharacters = [], lockedCharacters = [];
 
@@ -84,7 +87,8 @@ public sealed partial class CharacterManager
 
     public string GetUnlockedCharactersName() => Names(unlockedCharacters);
     public string GetLockedCharactersName() => Names(lockedCharacters);
-    private string Names(List<int> characters) => string.Concat(characters.Select(index => characterPacks[index].characterName + "\n"));
+    private string Names(List<int> characters)
+        => string.Concat(characters.Select(index => characterPacks[index].characterName + "\n"));
 
     private bool IsCharacter(int index) => index >= 0 && index < characterPacks.Length;
     private bool IsRegular(int index) => IsCharacter(index) && !characterPacks[index].isSpecialCharacter;

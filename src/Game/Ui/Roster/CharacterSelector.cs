@@ -43,8 +43,10 @@ public sealed class CharacterSelector : CalendarPopUp
             .Add(selector.canvasSpecialChar.Object)
             .Add(selector.howToWin)
             .Add(selector.buttonOK)
-            .Add(Button.Make("ui.round.blue", "icon.back", order, selector.ScrollLeft).At(Ui.At(108 - arrowsFromMiddle, portraitY)))
-            .Add(Button.Make("ui.round.blue", "icon.on", order, selector.ScrollRight).At(Ui.At(108 + arrowsFromMiddle, portraitY)));
+            .Add(Button.Make("ui.round.blue", "icon.back", order, selector.ScrollLeft).At(
+                Ui.At(108 - arrowsFromMiddle, portraitY)))
+            .Add(Button.Make("ui.round.blue", "icon.on", order, selector.ScrollRight).At(
+                Ui.At(108 + arrowsFromMiddle, portraitY)));
     });
 
     private static CharacterManager local => CharacterManager.Get();
@@ -117,7 +119,8 @@ public sealed class CharacterSelector : CalendarPopUp
     {
         foreach (var icon in iconBucket.Children.ToArray()) icon.Destroy();
         for (int i = 0; i < selfies; i++)
-            iconBucket.Add(new SceneObject("camera").At(iconGap * (i - (selfies - 1) / 2f), 0).Add(new SpriteRenderer("icon.camera", order)));
+            iconBucket.Add(new SceneObject("camera").At(iconGap * (i - (selfies - 1) / 2f), 0)
+                .Add(new SpriteRenderer("icon.camera", order)));
     }
 
     // ---- leaving

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>One burst of paper out of a present. It flies in frames, since presents are opened while the game stands still.</summary>
+/// <summary>
+/// One burst of paper out of a present. It flies in frames, since presents are opened while the game stands still.
+/// </summary>
 public sealed class GiftConfetti : Renderer
 {
     private const int pieces = 90, framesAPicture = 6;

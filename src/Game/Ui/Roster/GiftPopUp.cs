@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The yolk-coloured window in which a present is handed over. The egg in it is a <see cref="CalendarBigGift"/>.</summary>
+/// <summary>
+/// The yolk-coloured window in which a present is handed over. The egg in it is a <see cref="CalendarBigGift"/>.
+/// </summary>
 public sealed class GiftPopUp : CalendarPopUp
 {
     private const int width = 176, height = 224;

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The special characters whom the calendar has still to introduce, each in a present. That happens once an installation.</summary>
+/// <summary>
+/// The special characters whom the calendar has still to introduce, each in a present. That happens once an installation.
+/// </summary>
 public static class SpecialCharactersPopup
 {
     public enum State { NOT_FOUND = -1, PENDING, DONE }

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>What the selector adds for a special character: a star, a line on how he plays, and for the wizard his trade in pictures.</summary>
+/// <summary>
+/// What the selector adds for a special character: a star, a line on how he plays, and for the wizard his trade in pictures.
+/// </summary>
 public sealed class VIPCharacterCanvas : Component
 {
     private const int wrap = 150;

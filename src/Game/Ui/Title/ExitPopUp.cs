@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>What the back key asks before the climb. The world waits for the answer, and a window that was open steps aside.</summary>
+/// <summary>
+/// What the back key asks before the climb. The world waits for the answer, and a window that was open steps aside.
+/// </summary>
 public sealed class ExitPopUp : CalendarPopUpCheck
 {
     public static readonly Template Template = Window<ExitPopUp>("exit", "hero.proud",

@@ -11,7 +11,10 @@ public sealed partial class Intro
     private const float ground = 371, nameX = 14, nameY = 149;
 
     /// <summary>Where the letters stand in the tower, in the order of the name; their top left corners.</summary>
-    private static readonly Vector2[] tower = [new(56, 56), new(112, 108), new(62, 150), new(130, 194), new(34, 238), new(126, 286), new(31, 326)];
+    private static readonly Vector2[] tower =
+    [
+        new(56, 56), new(112, 108), new(62, 150), new(130, 194), new(34, 238), new(126, 286), new(31, 326),
+    ];
 
     /// <summary>His way: until when, to where, how high above the straight line, and which letter wakes there.</summary>
     private static readonly (float At, float X, float Y, float Arc, string Look, int Wakes)[] way =
@@ -51,7 +54,8 @@ public sealed partial class Intro
         foreach (var step in way)
         {
             var to = new Vector2(step.X, step.Y);
-            clip.Insert(start, HeroPuppet.Move(hero, Ui.At(from.X, from.Y), Ui.At(to.X, to.Y), step.At - start, step.Arc, step.Look));
+            clip.Insert(start,
+                HeroPuppet.Move(hero, Ui.At(from.X, from.Y), Ui.At(to.X, to.Y), step.At - start, step.Arc, step.Look));
             if (step.Wakes >= 0) clip.Insert(step.At, () => Wake(step.Wakes, true)).Insert(step.At, () => Puff("fx.pop"));
             var trail = start == airJump ? "fx.ring" : "fx.dust";
             if (step.Look == "hero.jump") clip.Insert(start, () => Puff(trail));
@@ -85,7 +89,8 @@ public sealed partial class Intro
     private void Puff(string look)
     {
         var place = hero.LocalPosition - new Vector2(0, 8);
-        Object.Add(new SceneObject(look).At(place).Add(new SpriteRenderer(look, Ui.HUD + 4)).Add(new AnimatedElement(look) { looping = false, destroyAtEnd = true }));
+        Object.Add(new SceneObject(look).At(place).Add(new SpriteRenderer(look, Ui.HUD + 4))
+            .Add(new AnimatedElement(look) { looping = false, destroyAtEnd = true }));
     }
 
     private void Wake(int i, bool awake)

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The first thing that anybody sees: an egg shoots away, and the hero wakes the letters of the name on his way up.</summary>
+/// <summary>
+/// The first thing that anybody sees: an egg shoots away, and the hero wakes the letters of the name on his way up.
+/// </summary>
 public sealed partial class Intro : Component
 {
     public const string Name = "Intro";
@@ -8,7 +10,8 @@ public sealed partial class Intro : Component
 
     private static readonly (float At, string Sound)[] sounds =
     [
-        (0.9f, "jump"), (1.25f, "jump"), (1.6f, "jump"), (2.75f, "jump1"), (3.4f, "jump"), (3.75f, "jump"), (4.1f, "jump"), (4.45f, "jump"),
+        (0.9f, "jump"), (1.25f, "jump"), (1.6f, "jump"), (2.75f, "jump1"),
+        (3.4f, "jump"), (3.75f, "jump"), (4.1f, "jump"), (4.45f, "jump"),
         (5, "skull_lock"), (5.3f, "fall"), (6.2f, "halvern"),
     ];
 

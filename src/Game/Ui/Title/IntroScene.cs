@@ -3,7 +3,10 @@ namespace Plinder;
 /// <summary>What the scene "Intro" is made of. Its middle is (0, 0).</summary>
 public static class IntroScene
 {
-    private static readonly (int X, int Y)[] stars = [(151, 21), (21, 31), (185, 53), (25, 121), (197, 151), (17, 215), (193, 263), (101, 301)];
+    private static readonly (int X, int Y)[] stars =
+    [
+        (151, 21), (21, 31), (185, 53), (25, 121), (197, 151), (17, 215), (193, 263), (101, 301),
+    ];
 
     public static void Describe() => Scene.Describe(Intro.Name, () =>
     {

@@ -34,13 +34,16 @@ public sealed class IntroSkipButton : Component
 
     protected override void Started()
     {
-        Prompt.Trigger(Languages.GetCurrentLanguage() is Languages.Language.CHINESE or Languages.Language.RUSSIAN ? "BlinkB" : "BlinkA");
+        Prompt.Trigger(
+            Languages.GetCurrentLanguage() is Languages.Language.CHINESE or Languages.Language.RUSSIAN ? "BlinkB" : "BlinkA");
         StartRoutine(GameServices.CheckInternetConnection(PostInternetCheckPopUps));
     }
 
     protected override void Destroyed() { if (instance == this) instance = null; }
 
-    public void PostInternetCheckPopUps(bool internetConnected) => (TitleScreen.isInternetConnected, TitleScreen.isInternetChecked) = (internetConnected, true);
+    public void PostInternetCheckPopUps(bool internetConnected)
+        => (TitleScreen.isInternetConnected, TitleScreen.isInternetChecked) =
+        (internetConnected, true);
 
     protected override void FrameStep()
     {

@@ -39,7 +39,8 @@ public sealed class Logo
         foreach (int side in new[] { -1, 1 })
             for (int i = 0; i < 3; i++)
             {
-                var puff = new SceneObject("dust").At((side + 1) * Width / 2 - side * i * 9, -Foot).Add(new SpriteRenderer("fx.dust", Ui.HUD + 3))
+                var puff = new SceneObject("dust").At((side + 1) * Width / 2 - side * i * 9, -Foot)
+                    .Add(new SpriteRenderer("fx.dust", Ui.HUD + 3))
                     .Add(new AnimatedElement("fx.dust") { looping = false, destroyAtEnd = true });
                 root.Add(puff);
                 root.Scene.Tweens.MoveLocal(puff, new Vector2(side * 14, 5), 0.3f).Relative();

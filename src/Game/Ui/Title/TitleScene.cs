@@ -51,7 +51,10 @@ public static class TitleScene
         var level = new Level();
         Level.currentTheme = level.CalculateTheme(Globals.getCurrentTime());
         var wall = new TweenAnimatedElement { destroyOnComplete = false };        // the next scene opens it
-        var loading = new SceneObject("loading").Add(new SpriteRenderer("hero.joy", TweenAnimatedElement.Front + 1)).Add(new Breathing()).Off();
+        var loading = new SceneObject("loading")
+            .Add(new SpriteRenderer("hero.joy", TweenAnimatedElement.Front + 1))
+            .Add(new Breathing())
+            .Off();
         var loop = Ui.Sign("icon.play", "ui.go", Ui.HUD + 1).Off();
         return
         [
@@ -59,7 +62,8 @@ public static class TitleScene
                 .Add(new SceneObject("wall").Add(wall)).Add(loading)
                 .Add(new SceneObject("Title").Add(new TitleScreen { transition = wall, loadingAnim = loading, loop = loop })),
             new SceneObject("adverts") { Kept = true }.Add(new AdsManager()),
-            new SceneObject("Tower").At(0, eye.Y - height / 2 * TileMap.tileHeight).Add(new TitleTower(new TileMap { level = level })),
+            new SceneObject("Tower").At(0, eye.Y - height / 2 * TileMap.tileHeight)
+                .Add(new TitleTower(new TileMap { level = level })),
         ];
     });
 
@@ -70,7 +74,8 @@ public static class TitleScene
             Backgrounds.Create(Level.currentTheme, Object);
             Object.Add(chunk);
             var cells = tower.Where(tiles.ContainsKey).Select(sign => tiles[sign]);
-            chunk.LoadLevelFromData($"""<level w="{width}" h="{height}"><active>{string.Join(',', cells)}</active></level>""", 0, TitleScreen.Name);
+            var text = $"""<level w="{width}" h="{height}"><active>{string.Join(',', cells)}</active></level>""";
+            chunk.LoadLevelFromData(text, 0, TitleScreen.Name);
             chunk.InstantiateWholeLevelFromTileMap();
         }
     }

@@ -5,7 +5,8 @@ public sealed partial class TitleScreen
 {
     private const float windowMiddle = 204;
 
-    private CalendarPopUpCheck popUpInternet = null!, popUpDate = null!, popUpVersion = null!, popUpGDPR = null!, popUpCheckOS = null!, popUpPlushToyAd = null!;
+    private CalendarPopUpCheck popUpInternet = null!, popUpDate = null!, popUpVersion = null!;
+    private CalendarPopUpCheck popUpGDPR = null!, popUpCheckOS = null!, popUpPlushToyAd = null!;
     /// <summary>Two at once would lie on one another.</summary>
     private readonly Queue<CalendarPopUpCheck> waiting = new();
 
@@ -46,7 +47,8 @@ public sealed partial class TitleScreen
     public bool IsAnyPopupActive() => waiting.Count > 0 || ShowsOne || IsGiftPopupActive();
 
     private bool ShowsOne => Array.Exists(
-        [popUpInternet, popUpDate, popUpVersion, popUpGDPR, popUpCheckOS, popUpPlushToyAd], window => window.Exists() && window.IsActive());
+        [popUpInternet, popUpDate, popUpVersion, popUpGDPR, popUpCheckOS, popUpPlushToyAd], window
+            => window.Exists() && window.IsActive());
 
     // For the debug tools.
     public void ShowPopUpInternet() => popUpInternet.Show();

@@ -30,7 +30,8 @@ public sealed partial class TitleScreen
         logo.Dust();
     }
 
-    private Tween Hop(SceneObject letter) => Scene.Tweens.MoveLocalY(letter, hopHeight, hop).Relative().Loop(2, Loops.BackAndForth);
+    private Tween Hop(SceneObject letter)
+        => Scene.Tweens.MoveLocalY(letter, hopHeight, hop).Relative().Loop(2, Loops.BackAndForth);
 
     private Tween Pop(SceneObject item)
     {

@@ -19,7 +19,9 @@ public sealed partial class TitleScreen
         if (!ready || IsAnyPopupActive() || CalendarPopUp.popupBeingDisplayed) return;
         Scene.Log.Line("=== reward!");
         var roster = CharacterManager.Get();
-        int gift = displayRewardType == REWARD_TYPE.SPECIAL_CHARACTER ? roster.UnlockSpecialCharacterAsGift() : CharacterManager.NOT_FOUND;
+        int gift = displayRewardType == REWARD_TYPE.SPECIAL_CHARACTER
+            ? roster.UnlockSpecialCharacterAsGift()
+            : CharacterManager.NOT_FOUND;
         if (gift == CharacterManager.NOT_FOUND) gift = roster.UnlockRegularCharacterAsGift();
         giftPopUp = RewardPopUp.Template.Copy(Object, default);
         giftPopUp.Get<RewardPopUp>()!.SetCharacter(gift, timedGift: false);

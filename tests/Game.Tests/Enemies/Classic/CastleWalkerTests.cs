@@ -121,7 +121,8 @@ public class CastleWalkerTests
         var ring = bomb.Enemy.ring;
         Assert.True(ring.Visible);
         Assert.Equal(50, Vector2.Distance(ring.Object.ToWorld(new(30, 40)), bomb.Enemy.Position), 0.1f);
-        Assert.All(["bomb.ring", "bomb.blast"], name => Assert.Equal(2 * bomb.Enemy.explodeRange, SpriteSheets.Shared.Find(name)!.Width));
+        Assert.All(["bomb.ring", "bomb.blast"],
+            name => Assert.Equal(2 * bomb.Enemy.explodeRange, SpriteSheets.Shared.Find(name)!.Width));
 
         bomb.Stage.StepsUntil(() => bomb.Enemy.dead, atMost: 30);
         Assert.Equal(place, bomb.Stage.Scene.Find("BombBlast(Clone)")!.Position.X, 1f);

@@ -17,7 +17,8 @@ public class CuckooClockTests
     [InlineData("CuckooClockStaticRight", "#..E.........#", 6, 52, 146)]
     [InlineData("CuckooClockStaticRight", "#........E...#", 4, 148, 208)]
     [InlineData("CuckooClockStaticLeft", "#..E.........#", 2, 16, 60)]
-    public void Its_arm_reaches_to_the_wall_or_as_far_as_it_can_until_the_tick_off(string key, string row, int links, float left, float right)
+    public void Its_arm_reaches_to_the_wall_or_as_far_as_it_can_until_the_tick_off(
+        string key, string row, int links, float left, float right)
     {
         var on = Clock(key, row);
         ClockworkTime.TickOn();

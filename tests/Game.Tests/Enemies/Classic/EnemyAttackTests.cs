@@ -11,8 +11,14 @@ public class EnemyAttackTests
     [InlineData(false, 60, 81, false)]
     public void A_shooter_fires_once_for_each_run_of_its_frames_at_a_player_in_range(bool ahead, float x, float y, bool fires)
     {
-        var frames = new EnemyAnimShooting("basic") { shootingSprites = Dummy.Frames(5), shootingFPS = 10, SHOOT_FRAME = ahead ? 3 : 5 };
-        var it = Dummy.Stand(new EnemyWalking { velocity = 0, shooting = true, inFrontOnly = ahead, objectToShoot = Fireball.Template }, frames);
+        var frames = new EnemyAnimShooting("basic")
+        {
+            shootingSprites = Dummy.Frames(5),
+            shootingFPS = 10,
+            SHOOT_FRAME = ahead ? 3 : 5,
+        };
+        var it = Dummy.Stand(
+            new EnemyWalking { velocity = 0, shooting = true, inFrontOnly = ahead, objectToShoot = Fireball.Template }, frames);
         it.HoldPlayerAt(it.Enemy.Position + new Vector2(x, y));
         it.Stage.Steps(18);
         Vector2[] expected = !fires ? [] : ahead ? [new(-200, 0)] : [new(30, 40)];
@@ -30,10 +36,24 @@ public class EnemyAttackTests
     public void A_fighter_strikes_a_player_that_it_sees_and_turns_to_do_so(string row, float x, bool kills)
     {
         var weapon = new SpriteRenderer();
-        var fighter = new EnemyWalking { velocity = 0, melee = true, turnsAround = true, frontDistance = 40, backDistance = 40, meleeSprite = weapon };
-        var frames = new EnemyAnimMelee("basic") { attackingSprites = Dummy.Frames(4), attackingFPS = 10, attackScale = [0.5f, 0.5f, 2] };
+        var fighter = new EnemyWalking
+        {
+            velocity = 0,
+            melee = true,
+            turnsAround = true,
+            frontDistance = 40,
+            backDistance = 40,
+            meleeSprite = weapon,
+        };
+        var frames = new EnemyAnimMelee("basic")
+        {
+            attackingSprites = Dummy.Frames(4),
+            attackingFPS = 10,
+            attackScale = [0.5f, 0.5f, 2],
+        };
         var enemy = Dummy.Build(fighter, frames)
-            .Add(new SceneObject("weapon") { LocalScale = new(0.5f) }.In(Layers.melee).Add(weapon).Add(new BoxCollider(17, 4, 8.5f, 0)));
+            .Add(new SceneObject("weapon") { LocalScale = new(0.5f) }.In(Layers.melee)
+                .Add(weapon).Add(new BoxCollider(17, 4, 8.5f, 0)));
         var it = new EnemyOnStage<EnemyWalking>(enemy, row + "\n##########");
         it.HoldPlayerAt(fighter.Position + new Vector2(x, 0.5f));
         it.Stage.Steps(25);

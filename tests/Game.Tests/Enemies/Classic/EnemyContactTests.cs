@@ -50,7 +50,8 @@ public class EnemyContactTests
         it.HoldPlayerAt(it.Enemy.Position + new Vector2(distance, 0));
         Assert.Equal(50, it.Stage.StepsUntil(() => it.Enemy.dead));
         Assert.Equal(kills, it.Player.dying);
-        Assert.Equal(["enemy_hit3", "bomb_warning", "bomb_explosion"], it.Stage.Sounds.Where(s => s is "enemy_hit3" || s.StartsWith("bomb")));
+        Assert.Equal(["enemy_hit3", "bomb_warning", "bomb_explosion"],
+            it.Stage.Sounds.Where(s => s is "enemy_hit3" || s.StartsWith("bomb")));
     }
 
     [Theory]
@@ -62,7 +63,8 @@ public class EnemyContactTests
     {
         Assert.Equal(plain, Outcome(new EnemyWalking { health = 3 }));
         Assert.Equal(bomb, Outcome(new EnemyWalking { exploding = true }));
-        Assert.Equal(angry, Outcome(new EnemyWalking { shouldEnrage = true }, new Enrage { enragedWalkFrames = Dummy.Frames(1) }));
+        Assert.Equal(
+            angry, Outcome(new EnemyWalking { shouldEnrage = true }, new Enrage { enragedWalkFrames = Dummy.Frames(1) }));
         Assert.Equal(zombie, Outcome(new EnemyWalking { isZombie = true, stompable = true, health = 3 }));
 
         string Outcome(EnemyWalking enemy, params Component[] parts)
@@ -94,7 +96,13 @@ public class EnemyContactTests
     [Fact]
     public void Many_blows_make_one_daze_after_which_it_is_its_old_self()
     {
-        var it = Dummy.Stand(new EnemyWalking { canDizzyMuscleYolk = true, shouldFollow = true, shouldPlayTurnAnim = true, backDistance = 50 });
+        var it = Dummy.Stand(new EnemyWalking
+        {
+            canDizzyMuscleYolk = true,
+            shouldFollow = true,
+            shouldPlayTurnAnim = true,
+            backDistance = 50,
+        });
         it.Enemy.Object.Tag = "Spike";
         it.HoldPlayerAt(it.Enemy.Position + new Vector2(40, 0));
         it.Enemy.MuscleYolkStop();
@@ -125,8 +133,15 @@ public class EnemyContactTests
     public void A_short_rage_outlasts_a_sleep_and_leaves_no_smoke()
     {
         var smoke = new ConstantParticles { particles = new Particles { particleList = [EnemyEffects.Stomp], capacity = 4 } };
-        var rage = new Enrage { enrageTime = 1, enrageSpeed = 60, enragedWalkFrames = Dummy.Frames(1), enragedParticles = [smoke] };
-        var it = Dummy.Stand(new EnemyWalking { stompable = true, shouldEnrage = true, health = 2 }, rage, smoke.particles, smoke);
+        var rage = new Enrage
+        {
+            enrageTime = 1,
+            enrageSpeed = 60,
+            enragedWalkFrames = Dummy.Frames(1),
+            enragedParticles = [smoke],
+        };
+        var it = Dummy.Stand(
+            new EnemyWalking { stompable = true, shouldEnrage = true, health = 2 }, rage, smoke.particles, smoke);
         it.Stomp();
         it.SendPlayerAway();
         it.Stage.Steps(25);

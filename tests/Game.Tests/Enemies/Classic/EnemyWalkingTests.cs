@@ -32,7 +32,8 @@ public class EnemyWalkingTests
         _ => "floor",
     };
 
-    private static string InTurn<T>(List<T> seen) => string.Join(' ', seen.Where((value, i) => i == 0 || !Equals(value, seen[i - 1])));
+    private static string InTurn<T>(List<T> seen)
+        => string.Join(' ', seen.Where((value, i) => i == 0 || !Equals(value, seen[i - 1])));
 
     [Theory]
     [InlineData(Cell, true, true, "floor right ceiling left floor right")]
@@ -146,7 +147,12 @@ public class EnemyWalkingTests
     public void A_skull_soldier_rolls_on_as_a_fast_head()
     {
         var part = ShellFragments.Template;
-        var skull = new EnemyAnimSkullSoldier("basic") { arrowPrefab = part, legsPrefab = part, headspinSprites = Dummy.Frames(1) };
+        var skull = new EnemyAnimSkullSoldier("basic")
+        {
+            arrowPrefab = part,
+            legsPrefab = part,
+            headspinSprites = Dummy.Frames(1),
+        };
         var it = Dummy.Stand(new EnemyWalking { stompable = true, health = 2, shouldJumpOffCliffs = false }, skull);
         it.Enemy.ReceiveStomp(false);
         Assert.Equal(2, it.Stage.Scene.FindAll<ShellFragments>().Count);

@@ -22,7 +22,8 @@ public class FlierTests
     [InlineData("#E...........#")]      // half in the wall, which turns it into the wall
     public void The_skull_keeps_rebounding_between_walls_and_clouds(string row)
     {
-        var skull = new EnemyOnStage<EnemyFlying>(FireSkull.Template, $"#============#\n#............#\n#............#\n{row}\n#............#\n#============#");
+        var skull = new EnemyOnStage<EnemyFlying>(
+            FireSkull.Template, $"#============#\n#............#\n#............#\n{row}\n#............#\n#============#");
         var way = skull.Watch(700, e => e.Position);
         Assert.All(way, place => Assert.InRange(place.Y, 20, 76));
         Assert.True(way.Max(place => place.X) - way.Min(place => place.X) > 170);
@@ -81,7 +82,8 @@ public class FlierTests
             <level w="14" h="1"><active>tile11,-:5,ennemy0,-:6,tile12</active><enemy sx="6" sy="0" properties="bird"/></level>
             """;
         var days = new Prover("Levels/room", piece).DaysOfOtherHeights().Select(day => (DateTime?)day).Append(null);
-        var heights = days.Select(day => new PieceRig("Levels/room", piece, day: day).Piece.enemiesInThisChunk[0].Get<FlyerPlacement>()!.ran);
+        var heights = days.Select(
+            day => new PieceRig("Levels/room", piece, day: day).Piece.enemiesInThisChunk[0].Get<FlyerPlacement>()!.ran);
         Assert.Equal([1, 2, 3], heights.Order());
     }
 
@@ -91,7 +93,8 @@ public class FlierTests
     [InlineData("#............#", 120, false)]
     public void The_pigbat_chases_whom_it_sees_and_patrols_when_he_is_gone(string between, float above, bool chases)
     {
-        var pigbat = new EnemyOnStage<EnemyFlying>(Pigbat.Template, $"{between}\n#............#\n#............#\n#......E.....#\n#............#");
+        var pigbat = new EnemyOnStage<EnemyFlying>(
+            Pigbat.Template, $"{between}\n#............#\n#............#\n#......E.....#\n#............#");
         var start = pigbat.Enemy.Position;
         pigbat.HoldPlayerAt(start + new Vector2(-10, above));
         pigbat.Stage.Steps(25);

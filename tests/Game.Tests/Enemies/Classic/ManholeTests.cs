@@ -5,7 +5,8 @@ public class ManholeTests
     private static EnemyOnStage<ManholeMonster> Monster(string row = "#.....E......#")
         => new(ManholeMonster.Template, $"##############\n#............#\n#............#\n#............#\n{row}\n##############");
 
-    private static void Until(EnemyOnStage<ManholeMonster> on, ManholeMonster.State state) => on.Stage.StepsUntil(() => on.Enemy.currentState == state);
+    private static void Until(EnemyOnStage<ManholeMonster> on, ManholeMonster.State state)
+        => on.Stage.StepsUntil(() => on.Enemy.currentState == state);
 
     [Theory]
     [InlineData("#.....E......#", 30, Directions.Direction.LEFT)]

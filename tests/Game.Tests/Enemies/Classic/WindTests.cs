@@ -24,7 +24,8 @@ public class WindTests
         }
 
         public Windmill Mill => Rig.Piece.enemiesInThisChunk.Select(enemy => enemy.Get<Windmill>()).Single(mill => mill != null)!;
-        public SmallCloud Cloud => Rig.Piece.enemiesInThisChunk.Select(enemy => enemy.Get<SmallCloud>()).Single(cloud => cloud != null)!;
+        public SmallCloud Cloud
+            => Rig.Piece.enemiesInThisChunk.Select(enemy => enemy.Get<SmallCloud>()).Single(cloud => cloud != null)!;
         public float CloudHeight => Cloud.Position.Y - Rig.Foot - 16;
 
         public void Until(Func<bool> test, float seconds = 10)

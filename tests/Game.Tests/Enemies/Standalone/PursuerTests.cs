@@ -46,7 +46,8 @@ public class PursuerTests
         pot.Active = false;
         pot.Active = true;      // waking must not arm it
         piece.SecondsUntil(() => !serpent.Exists());
-        Assert.Equal((1, bones), (piece.Sounds.Count(name => name == "fire_skull"), piece.Sounds.Count(name => name == "fruit_collect")));
+        Assert.Equal(
+            (1, bones), (piece.Sounds.Count(name => name == "fire_skull"), piece.Sounds.Count(name => name == "fruit_collect")));
         Assert.False(piece.Player.dying);
         piece.SecondsUntil(() => piece.Scene.Find<HomingGhost>() != null);
     }

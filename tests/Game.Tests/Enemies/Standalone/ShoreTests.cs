@@ -59,7 +59,8 @@ public class ShoreTests
     {
         var stage = new Stage("P");
         stage.Steps(10);
-        var fish = GiantCrabBullet.Template.Launch(stage.Player.Position - new Vector2(0, playerAbove), new Vector2(0, playerAbove * 25));
+        var fish = GiantCrabBullet.Template.Launch(
+            stage.Player.Position - new Vector2(0, playerAbove), new Vector2(0, playerAbove * 25));
         stage.StepsUntil(() => !fish.Exists(), 10);
         Assert.Equal(dies, stage.Player.dying);
     }

@@ -72,7 +72,8 @@ public class StandaloneEnemyTests
         var trunky = Stand(key);
         stage.Steps(2);
         Player.On = false;
-        CharacterManager.Get().currentCharacter = CharacterManager.Get().characterPacks.First(pack => pack.specialCharacter == who).characterID;
+        CharacterManager.Get().currentCharacter =
+            CharacterManager.Get().characterPacks.First(pack => pack.specialCharacter == who).characterID;
         Player.Get<SpecialCharactersController>()!.On = false;
         Player.muscleYolkCurrentState = big ? MuscleYolk.TransformationState.BIG : MuscleYolk.TransformationState.SMALL;
         Player.rb.GravityScale = 0;
@@ -146,7 +147,8 @@ public class StandaloneEnemyTests
     public void A_wall_dweller_is_put_at_its_wall_before_it_shows(float x, bool left, float stuckAt)
     {
         Player.Object.Active = false;
-        var enemy = WoolyTrunky.Template.Copy(null, new Vector2(x, 32)).Add(new NewStickToWall { stickToLeft = left, leftOffsetX = 10 });
+        var enemy = WoolyTrunky.Template.Copy(null, new Vector2(x, 32))
+            .Add(new NewStickToWall { stickToLeft = left, leftOffsetX = 10 });
         enemy.Get<WoolyTrunky>()!.Speed = 0;
         stage.Steps(2);
         Assert.Equal(stuckAt, enemy.Position.X, 0.1f);
@@ -165,14 +167,16 @@ public class StandaloneEnemyTests
                 stage.Scene.RunFrame();
                 seen.Add(stars.Get<SpriteRenderer>()!.Name);
             }
-            Assert.Equal(["dizzy.3", "dizzy.3.burst", "dizzy.2", "dizzy.2.burst", "dizzy.1", "dizzy.1.burst", "dizzy.0"], seen.Distinct());
+            Assert.Equal(
+                ["dizzy.3", "dizzy.3.burst", "dizzy.2", "dizzy.2.burst", "dizzy.1", "dizzy.1.burst", "dizzy.0"], seen.Distinct());
         }
     }
 
     [Fact]
     public void A_ball_flies_alike_each_time_and_does_not_outlast_its_pool()
     {
-        var template = new Template("test ball", o => o.Add(new Body()).Add(new SpriteRenderer()).Add(new MudBall { disableTime = 0.2f }));
+        var template = new Template(
+            "test ball", o => o.Add(new Body()).Add(new SpriteRenderer()).Add(new MudBall { disableTime = 0.2f }));
         var pool = new ObjectPool(template, 1) { customParentName = "Balls" };
         var owner = stage.Scene.Take(new SceneObject("owner").Add(pool));
         for (int flight = 0; flight < 2; flight++)

@@ -74,7 +74,8 @@ public class WormTests
     [Fact]
     public void The_walking_worm_lets_go_above_him_and_walks_on_from_the_floor()
     {
-        var grub = new EnemyOnStage<EnemyWalking>(WalkingWorm.Template, "########\n#......#\n#......#\n#......#\n#.E....#\n########");
+        var grub = new EnemyOnStage<EnemyWalking>(
+            WalkingWorm.Template, "########\n#......#\n#......#\n#......#\n#.E....#\n########");
         grub.Stage.StepsUntil(() => grub.Enemy.crawlingCeiling && grub.Enemy.Position.X > 50);
         grub.Player.invulnerable = true;
         grub.HoldPlayerAt(new(grub.Enemy.Position.X, -40));

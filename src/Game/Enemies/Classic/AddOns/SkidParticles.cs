@@ -11,7 +11,9 @@ public sealed class SkidParticles : Component
     protected override void FrameStep()
     {
         // One that dies in the turn never walks again.
-        bool changes = playing ? walking.state == EnemyBase.STATE.WALKING || walking.dead : walking.state == EnemyBase.STATE.TURNING;
+        bool changes = playing
+            ? walking.state == EnemyBase.STATE.WALKING || walking.dead
+            : walking.state == EnemyBase.STATE.TURNING;
         if (!changes) return;
         playing = !playing;
         Get<ConstantParticles>()!.Play(playing);

@@ -8,7 +8,8 @@ public sealed class StickToWall : WallSticker
     /// <summary>Its wall is on the right, else on the left.</summary>
     public bool nearestRight;
 
-    protected override bool IsStillHidden => Get<EnemyAnimBase>() is { playingAppear: EnemyAnimBase.EFFECT_STATE.APPEARING_NOT_VISIBLE };
+    protected override bool IsStillHidden
+        => Get<EnemyAnimBase>() is { playingAppear: EnemyAnimBase.EFFECT_STATE.APPEARING_NOT_VISIBLE };
     protected override bool IsDead => Get<EnemyBase>() is { dead: true };
 
     public override void Stick() => StickTo(nearestRight ? 1 : -1, reach, gap);

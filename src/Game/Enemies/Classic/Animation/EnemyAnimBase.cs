@@ -2,7 +2,8 @@ namespace Plinder;
 
 /// <summary>
 /// The animation controller of a classic enemy. This base plays the puff in which the enemy comes and goes, and is enough for
-/// species with an <see cref="Animator"/>. Subclasses draw the enemy's state, and end those states that last as long as their frames.
+/// species with an <see cref="Animator"/>. Subclasses draw the enemy's state, and end those states that last as long as their
+/// frames.
 /// </summary>
 public class EnemyAnimBase : EnemyPuff
 {
@@ -46,7 +47,9 @@ public class EnemyAnimBase : EnemyPuff
         return puff;
     }
 
-    /// <summary>One that was stopped for a blow that never came must still leave, or it would stay beside its successor.</summary>
+    /// <summary>
+    /// One that was stopped for a blow that never came must still leave, or it would stay beside its successor.
+    /// </summary>
     protected override void PhysicsStep()
     {
         if (!stopAll || IsLeaving) base.PhysicsStep();

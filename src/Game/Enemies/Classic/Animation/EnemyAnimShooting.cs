@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The controller of a shooter: NAME.shoot holds the wind-up and the shot, which leaves at <see cref="SHOOT_FRAME"/>.</summary>
+/// <summary>
+/// The controller of a shooter: NAME.shoot holds the wind-up and the shot, which leaves at <see cref="SHOOT_FRAME"/>.
+/// </summary>
 public sealed class EnemyAnimShooting : EnemyAnimStriding
 {
     public Look[] shootingSprites;

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The controller of an enemy whose sprite something else looks after. It draws only the puffs, and never ends a stomp.</summary>
+/// <summary>
+/// The controller of an enemy whose sprite something else looks after. It draws only the puffs, and never ends a stomp.
+/// </summary>
 public sealed class EnemyAnimStatic(params SpriteRenderer[] otherPictures) : EnemyAnimClips(otherPictures)
 {
     private const float PulseHeight = 0.4f, PulseRate = 10;

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Puts a flier at one of three heights between floor and ceiling. Its chunk and the day decide, the same for everybody.</summary>
+/// <summary>
+/// Puts a flier at one of three heights between floor and ceiling. Its chunk and the day decide, the same for everybody.
+/// </summary>
 public sealed class FlyerPlacement : Component
 {
     public const int Heights = 3;
@@ -12,7 +14,8 @@ public sealed class FlyerPlacement : Component
     public int ran;
 
     /// <summary>What <see cref="ran"/> is on a day, for the enemies of a chunk with this seed.</summary>
-    public static int HeightOn(DateTime day, int randSeed) => Globals.enemyRNG.getSeededRange(randSeed + day.DayOfYear, 1, Heights + 1);
+    public static int HeightOn(DateTime day, int randSeed)
+        => Globals.enemyRNG.getSeededRange(randSeed + day.DayOfYear, 1, Heights + 1);
 
     protected override void Started()
     {

@@ -99,7 +99,8 @@ public sealed class Squid : Component
     private bool WantsToLeap()
     {
         if (!bluesquid) return Player.instance is { jumpAllowance: < Player.maxJumpAllowance } && !ew.bounced;
-        return Scene.Physics.Ray(Position, new Vector2(0, facingUpright), LeapReach, Sight).Object?.Tag.Contains("Player") ?? false;
+        return Scene.Physics.Ray(Position, new Vector2(0, facingUpright), LeapReach, Sight).Object?.Tag.Contains("Player")
+            ?? false;
     }
 
     private void TurnAtEdge()

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Makes a flier patrol at one height, drop on whoever passes below, and rise again. It holds still before either.</summary>
+/// <summary>
+/// Makes a flier patrol at one height, drop on whoever passes below, and rise again. It holds still before either.
+/// </summary>
 public sealed class Stomper : Component
 {
     private const float HoldTime = 1;
@@ -61,10 +63,16 @@ public sealed class Stomper : Component
         startY = Position.Y;
     }
 
-    /// <summary>Its eye calls in every step in which he is below: a second drop, planned in a hold, would cross the rise.</summary>
+    /// <summary>
+    /// Its eye calls in every step in which he is below: a second drop, planned in a hold, would cross the rise.
+    /// </summary>
     public void StartMovement()
     {
-        if (Ascending || stomping || hold != null || flier.dead || controller.playingAppear != EnemyAnimBase.EFFECT_STATE.FINISHED) return;
+        if (Ascending || stomping || hold != null || flier.dead
+            || controller.playingAppear != EnemyAnimBase.EFFECT_STATE.FINISHED)
+        {
+            return;
+        }
         Hold(windingUp, Stomp);
     }
 

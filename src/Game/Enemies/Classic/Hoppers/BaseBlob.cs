@@ -177,7 +177,8 @@ public abstract class BaseBlob : EnemyBase
     // ---- the hop
 
     public bool IsGrounded() => RigidBody.Velocity.Y <= 0
-        && (Meets(checkGroundLeft, -Vector2.UnitY, checkGroundDistance) || Meets(checkGroundRight, -Vector2.UnitY, checkGroundDistance));
+        && (Meets(checkGroundLeft, -Vector2.UnitY, checkGroundDistance)
+            || Meets(checkGroundRight, -Vector2.UnitY, checkGroundDistance));
 
     public void CheckJump()
     {
@@ -199,7 +200,9 @@ public abstract class BaseBlob : EnemyBase
     public void JumpApexWait()
     {
         if (!IsJumpApexWaitActive()) return;
-        RigidBody.GravityScale = MathF.Abs(RigidBody.Velocity.Y) < jumpApexVerticalVelocityCheck ? jumpApexGravityScale : normalGravityScale;
+        RigidBody.GravityScale = MathF.Abs(RigidBody.Velocity.Y) < jumpApexVerticalVelocityCheck
+            ? jumpApexGravityScale
+            : normalGravityScale;
     }
 
     public void StopHorizontalDrag()

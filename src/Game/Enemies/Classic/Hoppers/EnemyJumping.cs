@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A toad that hops every two seconds. It heeds no ledge, and turns at a wall or after a hop that got it nowhere.</summary>
+/// <summary>
+/// A toad that hops every two seconds. It heeds no ledge, and turns at a wall or after a hop that got it nowhere.
+/// </summary>
 public class EnemyJumping : EnemyBase
 {
     private const float HopEvery = 2;

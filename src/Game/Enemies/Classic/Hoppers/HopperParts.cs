@@ -13,7 +13,9 @@ public static class HopperParts
         return enemy;
     }
 
-    /// <summary>Adds the dust that a dive throws up from the floor, 16 below the origin. It shows once after each start.</summary>
+    /// <summary>
+    /// Adds the dust that a dive throws up from the floor, 16 below the origin. It shows once after each start.
+    /// </summary>
     public static AnimatedElement AddImpactDust(this SceneObject enemy)
     {
         var dust = new AnimatedElement("impact.dust")

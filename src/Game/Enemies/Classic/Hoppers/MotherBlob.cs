@@ -175,7 +175,8 @@ public sealed class MotherBlob : BaseBlob
         DisableColliders();
         animBase.setStompAnimation();
         anim!.Set("BlowUp", true);
-        Scene.Tweens.ShakePosition(enemySprite.Object, new Vector2(ShakeStrength), dyingAnimationTime, ShakeVibrato).RestingInPause();
+        Scene.Tweens.ShakePosition(enemySprite.Object, new Vector2(ShakeStrength),
+            dyingAnimationTime, ShakeVibrato).RestingInPause();
     }
 
     protected override void UpdateDyingState()

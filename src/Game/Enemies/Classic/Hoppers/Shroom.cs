@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A toadstool on legs that jumps whenever the player does, and almost as high: he runs under it, or jumps twice.</summary>
+/// <summary>
+/// A toadstool on legs that jumps whenever the player does, and almost as high: he runs under it, or jumps twice.
+/// </summary>
 public static class Shroom
 {
     public static readonly Template Template = new("shroom", o => o

@@ -37,7 +37,8 @@ public sealed partial class Asteroid
         Break();
     }
 
-    public override bool CanBeKillByInvincibility() => CanReduceSize() && currentState == State.MOVE && base.CanBeKillByInvincibility();
+    public override bool CanBeKillByInvincibility()
+        => CanReduceSize() && currentState == State.MOVE && base.CanBeKillByInvincibility();
     public override bool CanBeAttackByMuscleYolk() => !isStomped && base.CanBeAttackByMuscleYolk();
     public override void StopMovementCompletely() => stopped = true;
 

@@ -4,7 +4,8 @@ namespace Plinder;
 
 /// <summary>
 /// A rock that drifts on the slant and rebounds from every side. Nothing kills it: a stomp or a blow breaks it into two of the
-/// next size, and the smallest only flinches. <c>.Templates</c> has what it is made of, <c>.Reactions</c> its answers to the player.
+/// next size, and the smallest only flinches. <c>.Templates</c> has what it is made of, <c>.Reactions</c> its answers to the
+/// player.
 /// </summary>
 public sealed partial class Asteroid : EnemyBase
 {

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>What differs between the sizes of an <see cref="Asteroid"/>. Each table has a value for each <see cref="Size"/>.</summary>
+/// <summary>
+/// What differs between the sizes of an <see cref="Asteroid"/>. Each table has a value for each <see cref="Size"/>.
+/// </summary>
 public static class AsteroidData
 {
     public enum Size { NONE, BIG, MEDIUM, SMALL, Length }

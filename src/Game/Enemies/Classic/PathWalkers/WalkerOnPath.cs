@@ -80,7 +80,8 @@ public class WalkerOnPath : EnemyBase
     public void ResumePath() => stopPath = false;
     public bool IsPathStopped() => stopPath;
 
-    public void newUpdateRotation() => Object.Angle = HalvernUtils.slideAngleDegrees(PositiveAngle, targetRotation, rotationSpeed);
+    public void newUpdateRotation() => Object.Angle =
+        HalvernUtils.slideAngleDegrees(PositiveAngle, targetRotation, rotationSpeed);
 
     /// <summary>Chooses how to stand from where it is, then goes to where the path has come.</summary>
     public void PathOrientation()
@@ -96,7 +97,8 @@ public class WalkerOnPath : EnemyBase
         else FindFooting(path, segment);
 
         if (!parentChunkObject.Exists()) return;
-        Position = parentChunkObject.Position + new Vector2(float.IsNaN(place.X) ? -1000 : place.X, float.IsNaN(place.Y) ? 0 : place.Y);
+        Position = parentChunkObject.Position
+            + new Vector2(float.IsNaN(place.X) ? -1000 : place.X, float.IsNaN(place.Y) ? 0 : place.Y);
     }
 
     private void FindFooting(HalvernPath path, int segment)
@@ -141,7 +143,8 @@ public class WalkerOnPath : EnemyBase
         {
             var inside = path.isSegmentUpToDown(next) ? LAST_ORIENTATION.TILE_DOWN : LAST_ORIENTATION.TILE_UP;
             if (path.isSegmentHorizontal(next) || lastOrientation != inside) return;
-            targetRotation = RotationOn(path.isSegmentLeftToRight(segment) ? LAST_ORIENTATION.TILE_LEFT : LAST_ORIENTATION.TILE_RIGHT);
+            targetRotation = RotationOn(
+                path.isSegmentLeftToRight(segment) ? LAST_ORIENTATION.TILE_LEFT : LAST_ORIENTATION.TILE_RIGHT);
         }
         else
         {

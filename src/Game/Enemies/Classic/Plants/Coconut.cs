@@ -44,7 +44,8 @@ public sealed class Coconut : Component
         return piece;
     }
 
-    protected override void Created() => (spriteRenderer, coll2D, rb2D) = (Get<SpriteRenderer>()!, Get<Collider>()!, Get<Body>()!);
+    protected override void Created() => (spriteRenderer, coll2D, rb2D) =
+        (Get<SpriteRenderer>()!, Get<Collider>()!, Get<Body>()!);
 
     public void Init(ObjectPool pool, Vector2 pos)
     {

@@ -17,7 +17,8 @@ public sealed partial class PalmTree
         if (currentState == State.WALK) ChangeState(State.COCONUT_FALL);
     }
 
-    private bool IsPlayerUnderneath() => IsPlayerBelow(coconutSpawnPoints[0].Position) || IsPlayerBelow(coconutSpawnPoints[1].Position);
+    private bool IsPlayerUnderneath()
+        => IsPlayerBelow(coconutSpawnPoints[0].Position) || IsPlayerBelow(coconutSpawnPoints[1].Position);
 
     private bool IsPlayerBelow(Vector2 nut)
         => Scene.Physics.Ray(nut, -Vector2.UnitY, nut.Y - playerDetectionBottomPoint.Position.Y, playerLayerMask).Any;

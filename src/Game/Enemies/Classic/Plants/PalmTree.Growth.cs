@@ -18,7 +18,9 @@ public sealed partial class PalmTree
     /// <summary>Seconds of walking after which a grown one shrinks.</summary>
     public float growDownTime;
     public float topPunchDownTime = 0.4f;
-    /// <summary>Makes the rising crown solid under a player who is above <see cref="topPoint"/>: a ceiling then crushes him.</summary>
+    /// <summary>
+    /// Makes the rising crown solid under a player who is above <see cref="topPoint"/>: a ceiling then crushes him.
+    /// </summary>
     public BoxCollider squashCollider = null!;
     public SceneObject topPoint = null!;
 
@@ -77,7 +79,9 @@ public sealed partial class PalmTree
         {
             currentHeight = i;
             // By the solver, so that it lifts whoever is on it.
-            Scene.Tweens.Move(palmTop.Get<Body>()!, Object.ToWorld(TopPlaceAt(i + 1)), ANIM_TOP_GROW_EXTRA_TIME).Ease(Ease.Linear).InSteps();
+            Scene.Tweens.Move(palmTop.Get<Body>()!, Object.ToWorld(TopPlaceAt(i + 1)), ANIM_TOP_GROW_EXTRA_TIME)
+                .Ease(Ease.Linear)
+                .InSteps();
             palmSegments[i].GrowUp();
             topAnim.Set("GrowUp", true);
             yield return Wait.Seconds(ANIM_TOP_GROW_UP_TIME);

@@ -25,13 +25,14 @@ public sealed partial class PalmTree
     }));
 
     /// <summary>6 rows, 9 after one landing and 12 after two.</summary>
-    public static readonly Template Biggest = new("PalmTreeBiggest", o => Build(o, "palm.biggest", crownWidth: 48, segments: 10, new PalmTree
-    {
-        initialHeight = 4,
-        velocity = 18,
-        growDownTime = 8,
-        topMoveDownTime = 0.9f,
-    }));
+    public static readonly Template Biggest = new("PalmTreeBiggest", o => Build(o, "palm.biggest",
+        crownWidth: 48, segments: 10, new PalmTree
+        {
+            initialHeight = 4,
+            velocity = 18,
+            growDownTime = 8,
+            topMoveDownTime = 0.9f,
+        }));
 
     private static void Build(SceneObject o, string sprites, float crownWidth, int segments, PalmTree tree)
     {
@@ -49,7 +50,11 @@ public sealed partial class PalmTree
             .Add(tree.coconutPool);
         for (int i = 0; i < segments; i++) o.Add(Segment(tree, i));
         o.Add(Crown(tree, sprites, crownWidth));
-        o.Add(new EnemyAnimClips([.. o.GetAll<SpriteRenderer>(alsoInactive: true)]) { LargePuff = true, puffOffset = new(0, TrunkFoot) });
+        o.Add(new EnemyAnimClips([.. o.GetAll<SpriteRenderer>(alsoInactive: true)])
+        {
+            LargePuff = true,
+            puffOffset = new(0, TrunkFoot),
+        });
     }
 
     private static SceneObject Point(SceneObject parent, string name, float x, float y)
@@ -59,7 +64,9 @@ public sealed partial class PalmTree
         return point;
     }
 
-    /// <summary>Its origin lies 1 below its foot: it must not be above the crown in the moment in which it begins to grow.</summary>
+    /// <summary>
+    /// Its origin lies 1 below its foot: it must not be above the crown in the moment in which it begins to grow.
+    /// </summary>
     private static SceneObject Segment(PalmTree tree, int index)
     {
         var segment = new PalmSegment();

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>An armadillo that lurks until the player comes level with it. Then it curls up and rolls to and fro for good.</summary>
+/// <summary>
+/// An armadillo that lurks until the player comes level with it. Then it curls up and rolls to and fro for good.
+/// </summary>
 public static class Beast
 {
     public static readonly Template Template = new("beast", o => o

@@ -34,7 +34,8 @@ public sealed class Bomb : EnemyWalking
         ring.Visible = explodingCnt > 0;
         if (!ring.Visible) return;
         ring.Object.LocalScale = Vector2.One / Object.LocalScale;      // the body wobbles, the reach does not
-        if (!dead) RigidBody.Velocity = RigidBody.Velocity with { X = 0 };      // nothing else brakes it, and it would slide off its ledge
+        // Nothing else brakes it, and it would slide off its ledge.
+        if (!dead) RigidBody.Velocity = RigidBody.Velocity with { X = 0 };
     }
 
     protected override void Explode()

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Walkers on suction feet, which go round and round their block: over it, down its side and along its underside.</summary>
+/// <summary>
+/// Walkers on suction feet, which go round and round their block: over it, down its side and along its underside.
+/// </summary>
 public static class Crawlers
 {
     /// <summary>A beetle. One stomp ends it.</summary>

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A sprinter. Whoever lands behind him makes him skid to a turn and give chase, at two thirds of the player's pace.</summary>
+/// <summary>
+/// A sprinter. Whoever lands behind him makes him skid to a turn and give chase, at two thirds of the player's pace.
+/// </summary>
 public static class Runner
 {
     private static readonly Template dust = Spawning.Particle("skid dust", "fx.dust", EnemyParts.BodyOrder - 1);

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A plodder that draws breath and blows a hot pepper at whoever is ahead of it on its floor. One block is cover.</summary>
+/// <summary>
+/// A plodder that draws breath and blows a hot pepper at whoever is ahead of it on its floor. One block is cover.
+/// </summary>
 public static class Trunky
 {
     /// <summary>Shots leave 10 above the origin. With the origin this low they fly at the height of the player's head.</summary>

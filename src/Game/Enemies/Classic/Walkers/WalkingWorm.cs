@@ -22,6 +22,11 @@ public static class WalkingWorm
                 staticWhileTurning = true,
             })
             .Add(new EnemyAnimWalking("grub"))
-            .Add(new WormDangle { mainBox = o.Get<BoxCollider>()!, fallingBox = falling, recoverFrames = Look.All("grub.recover") });
+            .Add(new WormDangle
+            {
+                mainBox = o.Get<BoxCollider>()!,
+                fallingBox = falling,
+                recoverFrames = Look.All("grub.recover"),
+            });
     });
 }

@@ -25,7 +25,9 @@ public sealed partial class CactusTornado
         cactus.stompable = cactus.canBeDisabled = true;
         cactus.cactusTornadoPieces = [.. Enumerable.Range(0, Pieces).Select(Piece)];
         cactus.cactusTornadoBreathe = [.. cactus.cactusTornadoPieces.Select(piece => piece.Get<MoveBreathe>()!)];
-        cactus.tornadoColl = new BoxCollider(WhirlWidth, height, 0, height / 2 - ClassicBodies.Feet) { IsTrigger = true, On = false };
+        cactus.tornadoColl = new BoxCollider(WhirlWidth, height, 0,
+            height / 2 - ClassicBodies.Feet)
+        { IsTrigger = true, On = false };
         cactus.deadlyGO = new SceneObject("thorns").Off()
             .In(Layers.deadly)
             .Harmful()

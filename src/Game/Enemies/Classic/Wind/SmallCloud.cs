@@ -119,7 +119,8 @@ public sealed class SmallCloud : EnemyWalking
         if (dead) BaseStep();
         else if (currentState == State.RISE_UP) RigidBody.Push(new Vector2(0, pushForce));
         else if (currentState == State.WALK && CanMove()) ExecuteMovement();
-        else if (currentState == State.WALK) RigidbodyUtil.StopHorizontalVelocity(RigidBody);     // unsteered it would drift off its floor
+        // Unsteered it would drift off its floor.
+        else if (currentState == State.WALK) RigidbodyUtil.StopHorizontalVelocity(RigidBody);
     }
 
     public void StartPush() => ChangeState(State.RISE_UP);

@@ -14,7 +14,8 @@ public abstract class WindmillBase : EnemyWalking
     private const float StarsEndEarly = 0.2f;
 
     /// <summary>Seconds in each phase. The rest is long enough for the clouds to come down and walk a little.</summary>
-    public float waitBlowTime = 3, blowReadyAnimTime = 0.6f, blowWindTime = 2.5f, blowOverAnimTime = 1.5f, blowJumpAnimTime = 0.4f;
+    public float waitBlowTime = 3, blowReadyAnimTime = 0.6f, blowWindTime = 2.5f;
+    public float blowOverAnimTime = 1.5f, blowJumpAnimTime = 0.4f;
     public DizzyStars dizzyStars = null!;
     public ParticleSystem[] particleSystems = [];
 

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A sheet that drifts sideways through everything. Beyond the tower it fades, and comes in again from the other side.</summary>
+/// <summary>
+/// A sheet that drifts sideways through everything. Beyond the tower it fades, and comes in again from the other side.
+/// </summary>
 public sealed class Ghost : StandaloneEnemy
 {
     /// <summary>Units a step.</summary>

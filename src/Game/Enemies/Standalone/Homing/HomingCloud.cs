@@ -139,7 +139,8 @@ public sealed class HomingCloud : StandaloneEnemy
     {
         float distance = way.Length();
         if (distance < arrivesWithin || _lastTargetDist != 0 && distance > _lastTargetDist)
-            updateState(Vector2.Distance(player.Position, Position) < ragesWithin ? HomingCloudState.rage : HomingCloudState.idle);
+            updateState(Vector2.Distance(player.Position, Position) < ragesWithin
+                ? HomingCloudState.rage : HomingCloudState.idle);
         _lastTargetDist = distance;
         _vels = (way * dashShare).Between(slowestDash, maxSpeed);
         Position += _vels;

@@ -8,7 +8,9 @@ public sealed class HomingGhost : StandaloneEnemy
 {
     public enum HomingGhostState { norm, hit, waiting, none }
 
-    /// <summary>Counted in steps of the trail: between two pieces, and by how much less at the neck and towards the tail.</summary>
+    /// <summary>
+    /// Counted in steps of the trail: between two pieces, and by how much less at the neck and towards the tail.
+    /// </summary>
     private const int _bodyGapSize = 18, taper = 3;
     private const int framesToFirstPop = 15, framesBetweenPops = 2;
     private const float straightTime = 0.5f, turnShare = 0.1f, pitchPerBone = 0.1f, fliesOffTime = 3;
@@ -54,7 +56,8 @@ public sealed class HomingGhost : StandaloneEnemy
         .Add(new SpriteRenderer(sprite, EnemyParts.ShotOrder))
         .Add(new AnimatedElement(sprite)));
 
-    private static Template Bone(string name, string sprite) => new(name, o => o.Add(new SpriteRenderer(sprite, EnemyParts.ShotOrder)));
+    private static Template Bone(string name, string sprite)
+        => new(name, o => o.Add(new SpriteRenderer(sprite, EnemyParts.ShotOrder)));
 
     public void setup(HomingGhostCauldron cauldron, Vector2 dir, int numVert)
     {
@@ -148,7 +151,8 @@ public sealed class HomingGhost : StandaloneEnemy
         DestroyAll(_bodyParts);
     }
 
-    private void AddBone(Template bone, SceneObject part) => _skeletonParts.Add(bone.CopyInWorld(null, part.Position, part.Angle));
+    private void AddBone(Template bone, SceneObject part)
+        => _skeletonParts.Add(bone.CopyInWorld(null, part.Position, part.Angle));
 
     protected override void FrameStep()
     {

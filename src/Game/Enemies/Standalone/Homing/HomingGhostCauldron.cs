@@ -36,7 +36,9 @@ public sealed class HomingGhostCauldron : HomingLauncher
 
     protected override Vector2 WatchedSpot => Position + fireDir * watchDistance;
 
-    /// <summary>Upright it stands on the floor of its cell. On its side it hangs a row higher, on a wall two cells behind.</summary>
+    /// <summary>
+    /// Upright it stands on the floor of its cell. On its side it hangs a row higher, on a wall two cells behind.
+    /// </summary>
     protected override void Started()
     {
         Object.LocalAngle = Steering.Heading(fireDir);

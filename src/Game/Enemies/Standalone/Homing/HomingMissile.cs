@@ -96,7 +96,8 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
         _state = newState;
         bool bursts = newState == MissileState.hit;
         (bursts ? hitAnimation : normAnimation).Restart(sr);
-        hurt.Radius = bursts && !Dead ? blastRadius : skullRadius;      // it bursts before it touches him, so the blast must reach further
+        // It bursts before it touches him, so the blast must reach further.
+        hurt.Radius = bursts && !Dead ? blastRadius : skullRadius;
     }
 
     private void BlastStep()
@@ -114,7 +115,8 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
 
     // ---- the trail
 
-    private SceneObject createTrail() => _trailCache.TryPop(out var used) ? used : HomingMissileTrail.Template.CopyInWorld(null, Position);
+    private SceneObject createTrail()
+        => _trailCache.TryPop(out var used) ? used : HomingMissileTrail.Template.CopyInWorld(null, Position);
 
     private void addTrail()
     {

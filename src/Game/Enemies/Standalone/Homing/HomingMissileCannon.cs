@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A gun that spits a <see cref="HomingMissile"/>, and the next one only when that is gone and it has cooled down.</summary>
+/// <summary>
+/// A gun that spits a <see cref="HomingMissile"/>, and the next one only when that is gone and it has cooled down.
+/// </summary>
 public sealed class HomingMissileCannon : HomingLauncher
 {
     private const float watchDistance = 40, flashDistance = 28;

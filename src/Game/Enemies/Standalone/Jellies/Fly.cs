@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>What a burst <see cref="Worm"/> lets loose: it darts to where the player was, and curves away upwards from there.</summary>
+/// <summary>
+/// What a burst <see cref="Worm"/> lets loose: it darts to where the player was, and curves away upwards from there.
+/// </summary>
 public sealed class Fly : Component
 {
     /// <summary>It is harmless beyond this, and left of 0.</summary>
@@ -46,7 +48,8 @@ public sealed class Fly : Component
         if (!curving) return;
 
         bool cameSideways = MathF.Abs(initialVelocity.X) > MathF.Abs(initialVelocity.Y);
-        rb.Velocity = new Vector2(cameSideways ? rb.Velocity.X / Bend : rb.Velocity.X * Bend, MathF.Min(rb.Velocity.Y + Lift, FastestRise));
+        rb.Velocity = new Vector2(
+            cameSideways ? rb.Velocity.X / Bend : rb.Velocity.X * Bend, MathF.Min(rb.Velocity.Y + Lift, FastestRise));
     }
 
     public void Die() => Object.Destroy();

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A jelly heart that hops without rest. It falls in love with a player who comes near, and then bounds after him.</summary>
+/// <summary>
+/// A jelly heart that hops without rest. It falls in love with a player who comes near, and then bounds after him.
+/// </summary>
 public sealed class ValentinesBlob : HoppingBlob
 {
     private const float AlertTime = 0.7f, EagerCrouchFps = 20, WallReach = 30;

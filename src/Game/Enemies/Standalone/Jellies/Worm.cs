@@ -33,7 +33,12 @@ public sealed class Worm : StandaloneEnemy
 
     public static readonly Template Template = new("worm", o =>
     {
-        var dust = new AnimatedElement("worm.dust") { started = false, disableSpriteRenderererWhenNotActive = true, disableOnFinish = true };
+        var dust = new AnimatedElement("worm.dust")
+        {
+            started = false,
+            disableSpriteRenderererWhenNotActive = true,
+            disableOnFinish = true,
+        };
         var worm = new Worm
         {
             fly = Fly.Template,
@@ -167,7 +172,8 @@ public sealed class Worm : StandaloneEnemy
     }
 
     private void HatchBeside(int side)
-        => Hatch(new Vector2(side * (laterFly.X + Chance.Range(0, Scatter)), laterFly.Y - Chance.Range(0, Scatter)), aimsIntoShaft: false);
+        => Hatch(new Vector2(side * (laterFly.X + Chance.Range(0, Scatter)), laterFly.Y - Chance.Range(0, Scatter)),
+            aimsIntoShaft: false);
 
     /// <summary>The three fly side by side: each aims as far off the player as it starts off the worm.</summary>
     private void Hatch(Vector2 offset, bool aimsIntoShaft)

@@ -66,7 +66,8 @@ public sealed class FruitBat : StandaloneEnemy
     });
 
     private static FrameAnimation[] Figures(string pose)
-        => [FrameAnimation.Of("fruitbat." + pose), FrameAnimation.Of("fruitbat.fat." + pose), FrameAnimation.Of("fruitbat.obese." + pose)];
+        => [FrameAnimation.Of("fruitbat." + pose), FrameAnimation.Of("fruitbat.fat." + pose),
+            FrameAnimation.Of("fruitbat.obese." + pose)];
 
     protected override void Started()
     {
@@ -115,7 +116,8 @@ public sealed class FruitBat : StandaloneEnemy
         int way = goingRight ? 1 : -1;
         rb.Velocity += new Vector2(way * flySpeed, 0);
         if (rb.Velocity.X * way > flySpeed) rb.Velocity = new Vector2(way * flySpeed, 0);
-        if (MathF.Abs(rb.Velocity.X) != flySpeed || !IsPresent || !neph.isPlayerInRange() || NearestFruit() is not { } target) return;
+        if (MathF.Abs(rb.Velocity.X) != flySpeed || !IsPresent || !neph.isPlayerInRange() || NearestFruit() is not { } target)
+            return;
 
         rb.Velocity = (target - Position).Normalized() * flySpeed;
         if (delay == 0 && target.X != Position.X) Face(target.X > Position.X);
@@ -197,7 +199,8 @@ public sealed class FruitBat : StandaloneEnemy
     {
         state = STATE.IDLE;
         windEffect.Active = false;
-        bool grows = allFruit != null && (fatness == 0 ? fruitEaten >= allFruit.Count / 2 : fatness == 1 && fruitEaten == allFruit.Count);
+        bool grows = allFruit != null
+            && (fatness == 0 ? fruitEaten >= allFruit.Count / 2 : fatness == 1 && fruitEaten == allFruit.Count);
         Play(grows ? growing[fatness++] : finishEating[fatness]);
     }
 
@@ -250,7 +253,9 @@ public sealed class FruitBat : StandaloneEnemy
         fruit.appear();
     }
 
-    /// <summary>The player has died. A bat below his checkpoint never comes back, and must not take the fruit cup with it.</summary>
+    /// <summary>
+    /// The player has died. A bat below his checkpoint never comes back, and must not take the fruit cup with it.
+    /// </summary>
     protected override void Destroyed()
     {
         foreach (var fruit in pulled)

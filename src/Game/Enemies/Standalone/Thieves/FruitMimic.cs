@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A fruit with teeth, of the kind that grows in its chunk. It rides its path, and lies in wait at each corner.</summary>
+/// <summary>
+/// A fruit with teeth, of the kind that grows in its chunk. It rides its path, and lies in wait at each corner.
+/// </summary>
 public sealed class FruitMimic : StandaloneEnemy
 {
     private const int pauseSteps = 360;

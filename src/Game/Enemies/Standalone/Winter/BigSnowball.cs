@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A thorny snowball that rolls on and drops from ledges. It breaks at a wall, on thorns, or when its time is over.</summary>
+/// <summary>
+/// A thorny snowball that rolls on and drops from ledges. It breaks at a wall, on thorns, or when its time is over.
+/// </summary>
 public sealed class BigSnowball : Component
 {
     private const float radius = 10, lifeTime = 3.2f;
@@ -11,7 +13,9 @@ public sealed class BigSnowball : Component
     public float speed = 40;
     public float terminalVelocity = 400;
     public bool dead;
-    /// <summary>Holds the wall feeler, and is mirrored to the way it rolls. The picture is not: its light stays top left.</summary>
+    /// <summary>
+    /// Holds the wall feeler, and is mirrored to the way it rolls. The picture is not: its light stays top left.
+    /// </summary>
     public required SceneObject front;
 
     private readonly FrameAnimation rollingAnimation = FrameAnimation.Of("snowball.big");

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The old woolly one. He watches the floors below him too, and sends a <see cref="BigSnowball"/> rolling down them.</summary>
+/// <summary>
+/// The old woolly one. He watches the floors below him too, and sends a <see cref="BigSnowball"/> rolling down them.
+/// </summary>
 public sealed class BigWoolyTrunky : WoolyTrunky
 {
     /// <summary>How far above himself he sees, and the room that he wants in front of his trunk.</summary>

@@ -9,7 +9,8 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
     public enum STATE { LEFT, RIGHT, ALERT, CHARGING, STUCK, UNSTUCKING, UNSTUCK, WOBBLING, DIZZY, DIZZY_WAKEUP }
 
     /// <summary>Seconds.</summary>
-    private const float alertTime = 0.8f, stuckTime = 1, pulloutTime = 0.5f, wobbleTime = 0.96f, cooldown = 0.5f, turnGuardTime = 0.5f;
+    private const float alertTime = 0.8f, stuckTime = 1, pulloutTime = 0.5f;
+    private const float wobbleTime = 0.96f, cooldown = 0.5f, turnGuardTime = 0.5f;
     private const float halfWidth = 8, groundDistance = 16.5f, slideEndSpeed = 5;
     private static readonly Vector2 dizzyStarsPoint = new(3, 11);
 
@@ -261,7 +262,8 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
         Scene.Tweens.After(this, EnemyBase.DIZZY_TIME, MuscleYolkDizzyWakeUp).RestingInPause();
     }
 
-    public void CreateDizzyStars() => DizzyStars.Template.Copy(Object, dizzyStarsPoint).Get<DizzyStars>()!.Init(EnemyBase.DIZZY_TIME);
+    public void CreateDizzyStars()
+        => DizzyStars.Template.Copy(Object, dizzyStarsPoint).Get<DizzyStars>()!.Init(EnemyBase.DIZZY_TIME);
 
     public void MuscleYolkDizzyWakeUp() => Enter(STATE.DIZZY_WAKEUP);
 

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>An icicle with wings. It patrols at one height, drops on whoever passes below, sticks in the floor and flies back up.</summary>
+/// <summary>
+/// An icicle with wings. It patrols at one height, drops on whoever passes below, sticks in the floor and flies back up.
+/// </summary>
 public sealed class IceDropper : StandaloneEnemy
 {
     public enum STATE { LEFT, RIGHT, FALLING, ASCENDING, PREFALLING, PREASCENDING, NONE }
@@ -190,7 +192,8 @@ public sealed class IceDropper : StandaloneEnemy
 
     // ---- blows
 
-    public override bool React(Attack attack, Vector2 hitVector = default) => attack != Attack.Pet && base.React(attack, hitVector);
+    public override bool React(Attack attack, Vector2 hitVector = default)
+        => attack != Attack.Pet && base.React(attack, hitVector);
 
     public override void InvincibilityContact()
     {

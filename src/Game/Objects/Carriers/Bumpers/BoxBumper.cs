@@ -11,7 +11,9 @@ public abstract class BoxBumper : BaseBumper
         Bounce(GetPlayerVelocity(side == BumperPart.Side.btm ? UndersideOrFlank(Player.instance!) : side));
     }
 
-    /// <summary>Who runs his head against the end of the underside can't be thrown down: he would run there on the spot.</summary>
+    /// <summary>
+    /// Who runs his head against the end of the underside can't be thrown down: he would run there on the spot.
+    /// </summary>
     private static BumperPart.Side UndersideOrFlank(Player player)
         => !player.bottomColliding ? BumperPart.Side.btm
             : player.currentHorizontalVelocity > 0 ? BumperPart.Side.left

@@ -20,6 +20,7 @@ public sealed class BumperPart : Component
 
     protected override void CollisionStays(Collision collision)
     {
-        if (frameDelay >= 1 && collision.Object.Tag == "Player" && --frameDelay == 0) parentBumper.StartBounce(collision.Other, side);
+        if (frameDelay >= 1 && collision.Object.Tag == "Player" && --frameDelay == 0)
+            parentBumper.StartBounce(collision.Other, side);
     }
 }

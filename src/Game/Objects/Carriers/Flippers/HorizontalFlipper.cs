@@ -15,5 +15,6 @@ public sealed class HorizontalFlipper : Flipper
         => (Player.instance!.Position.X - GetLeftPosition()) / (GetRightPosition() - GetLeftPosition());
 
     public override float GetHorizontalFlipForce()
-        => Player.instance!.rb.Velocity.X + float.Lerp(-flipForce.X, flipForce.X, Math.Clamp(GetPlayerHorizontalPercentage(), 0, 1));
+        => Player.instance!.rb.Velocity.X
+            + float.Lerp(-flipForce.X, flipForce.X, Math.Clamp(GetPlayerHorizontalPercentage(), 0, 1));
 }

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The blue flower: it turns a jump into a shot straight out of its face, eighteen rows up or across the shaft.</summary>
+/// <summary>
+/// The blue flower: it turns a jump into a shot straight out of its face, eighteen rows up or across the shaft.
+/// </summary>
 public sealed class WallFlower : WallFlowerBase
 {
     public const float JUMP_SPEED = 750, SPRING_ANIM_TIME = 0.25f;
@@ -10,7 +12,8 @@ public sealed class WallFlower : WallFlowerBase
     public bool ShouldTrySpringPlayer() => ShouldTryToAct();
     public bool ShouldDisableGravity() => Directions.IsHorizontal(direction);
 
-    public void SpringPlayer() => Player.instance?.FlowerJump(Directions.GetVectorValue(direction) * JUMP_SPEED, ShouldDisableGravity());
+    public void SpringPlayer()
+        => Player.instance?.FlowerJump(Directions.GetVectorValue(direction) * JUMP_SPEED, ShouldDisableGravity());
 
     protected override void EnterState(State state)
     {

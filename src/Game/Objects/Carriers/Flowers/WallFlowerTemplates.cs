@@ -2,7 +2,9 @@ using static Plinder.Directions;
 
 namespace Plinder;
 
-/// <summary>The flowers that chunks place, named for the way they face. Each stands in a free cell, rooted in the one behind.</summary>
+/// <summary>
+/// The flowers that chunks place, named for the way they face. Each stands in a free cell, rooted in the one behind.
+/// </summary>
 public static class WallFlowerTemplates
 {
     /// <summary>Across its face, from left to right; it is half a cell wider than its own.</summary>
@@ -21,7 +23,8 @@ public static class WallFlowerTemplates
         new("wall_flower_evil_left", o => Evil(o, Direction.LEFT)),
     ];
 
-    private static void Friendly(SceneObject root, Direction direction) => Plant(root, new WallFlower(), direction, "flower", "Spring");
+    private static void Friendly(SceneObject root, Direction direction)
+        => Plant(root, new WallFlower(), direction, "flower", "Spring");
 
     private static void Evil(SceneObject root, Direction direction)
     {

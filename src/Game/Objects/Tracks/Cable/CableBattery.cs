@@ -25,7 +25,8 @@ public sealed class CableBattery : Component, ITouchedByPlayer
         var battery = new CableBattery
         {
             spriteTransform = new SceneObject("battery").At(TilePath.Middle).Add(new SpriteRenderer("battery", order: 4)),
-            holderTransform = new SceneObject("holder").At(TilePath.Middle).Add(new SpriteRenderer("battery.holder", TilePath.Order)),
+            holderTransform = new SceneObject("holder").At(TilePath.Middle)
+                .Add(new SpriteRenderer("battery.holder", TilePath.Order)),
             cablesParent = new SceneObject("lead"),
             anim = new Animator { Child = "battery", KeepsState = true, InRealTime = true }
                 .Clip("rest", "battery")

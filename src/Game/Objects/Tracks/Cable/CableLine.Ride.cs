@@ -5,7 +5,9 @@ public sealed partial class CableLine : IHoldsPlayer
 {
     private const string PLAYER_ENTER_DELAY_TWEEN_ID = "PLAYER_ENTER_DELAY";
     private const float MOVING_PLAYER_RADIUS_SIZE = 12;
-    /// <summary>The circle that must be free for a jump is raised so far that a floor just below the cable is outside it.</summary>
+    /// <summary>
+    /// The circle that must be free for a jump is raised so far that a floor just below the cable is outside it.
+    /// </summary>
     private const float jumpRoomLift = 4;
     private const float inputDelay = 0.1f, sidewaysImpulseShare = 0.75f;
 

@@ -34,7 +34,9 @@ public sealed partial class AshSpout : Component
 
     private readonly List<SpoutSegment> currentSegments = [];
     private readonly List<AshTile> currentAshTiles = [];
-    /// <summary>Ash over its mouth: the chunk's, and what another spout has left there. When it crumbles, the spout fires.</summary>
+    /// <summary>
+    /// Ash over its mouth: the chunk's, and what another spout has left there. When it crumbles, the spout fires.
+    /// </summary>
     private AshTile? initAshTileCover, tempAshTileCover;
     /// <summary>Both are local, so that they hold wherever the chunk is put.</summary>
     private Vector2 headInitialPos, headStartPos;
@@ -164,7 +166,8 @@ public sealed partial class AshSpout : Component
     private void WaitUpdateState()
     {
         // A new head may have come up right where he is: it turns solid when he has left.
-        if (!headCollider.On) headCollider.On = !Scene.Physics.BoxCast(headParent.Position, headCollider.Size, Way, 0, playerRayLayerMask);
+        if (!headCollider.On)
+            headCollider.On = !Scene.Physics.BoxCast(headParent.Position, headCollider.Size, Way, 0, playerRayLayerMask);
         if (tempAshTileCover?.IsCrumbleEnd() != true && !tempAshTileCover.Exists())
             tempAshTileCover = initAshTileCover is null or { isFinish: true } ? FindCover() : null;
         if (!MeasureWall()) return;
@@ -273,7 +276,10 @@ public sealed partial class AshSpout : Component
     private void ShowNewHead()
     {
         ShowHeadAt(default);
-        Scene.Tweens.MoveLocal(headParent, headInitialPos, newHeadTime).Ease(Ease.OutBack).InGameTime().Then(() => ChangeState(State.WAIT));
+        Scene.Tweens.MoveLocal(headParent, headInitialPos, newHeadTime)
+            .Ease(Ease.OutBack)
+            .InGameTime()
+            .Then(() => ChangeState(State.WAIT));
     }
 
     private void ResetElementOnRespawn()

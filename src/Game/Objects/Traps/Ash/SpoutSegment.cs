@@ -68,7 +68,8 @@ public sealed class SpoutSegment : Component
     /// <summary>The whole column is there from the start. What is still behind the spout must neither show nor burn.</summary>
     private void RefreshVisuals()
     {
-        float beyondHome = Vector2.Dot(Position - ashSpoutParent.homeParent.Position, Directions.GetVectorValue(ashSpoutParent.direction));
+        float beyondHome = Vector2.Dot(
+            Position - ashSpoutParent.homeParent.Position, Directions.GetVectorValue(ashSpoutParent.direction));
         shouldRefreshVisuals = beyondHome < 0;
         spriteRenderer.Visible = bc2d.On = !shouldRefreshVisuals;
     }

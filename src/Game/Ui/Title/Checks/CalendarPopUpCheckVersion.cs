@@ -5,7 +5,9 @@ public sealed class CalendarPopUpCheckVersion : CalendarPopUpCheck
 {
     public static readonly Template Template = Window<CalendarPopUpCheckVersion>("check.version", "present.gift",
         _ => Texts.Get("check.version.text") + (CanFetch ? "\n" + Texts.Get("check.version.fetch") : ""),
-        () => CanFetch ? [("icon.cross", w => w.Cancel()), ("icon.up", w => w.GoToUpdatePage())] : [("icon.tick", w => w.Cancel())]);
+        () => CanFetch
+            ? [("icon.cross", w => w.Cancel()), ("icon.up", w => w.GoToUpdatePage())]
+            : [("icon.tick", w => w.Cancel())]);
 
     private static bool CanFetch => BrowserManager.Has(BrowserManager.STORE_ADDRESS);
 

@@ -12,5 +12,6 @@ public sealed class PlushToyAd : CalendarPopUpCheck
     private static DateTime Today => Outside.Clock.GetLocalNow().Date;
 
     /// <summary>True is a reason to show it, unlike with all others.</summary>
-    public override bool IsConditionMeet() => BrowserManager.Has(BrowserManager.SHOP_ADDRESS) && Today >= AdStartDate && Today <= AdEndDate;
+    public override bool IsConditionMeet()
+        => BrowserManager.Has(BrowserManager.SHOP_ADDRESS) && Today >= AdStartDate && Today <= AdEndDate;
 }

@@ -35,7 +35,8 @@ public sealed partial class CuckooClock
     public bool IsTouchingWall() => GetWallDistance() > MAX_SEGMENT_DISTANCE;
 
     public int GetValidatedTilesNumber(int tilesNumber) => Math.Clamp(tilesNumber, 1, platformTiles.Count);
-    public Vector2 GetBirdFinalWallPos() => birdTranform.Position with { X = birdFinalHorizontalPos + BIRD_FINAL_POS_OFFSET * Side };
+    public Vector2 GetBirdFinalWallPos()
+        => birdTranform.Position with { X = birdFinalHorizontalPos + BIRD_FINAL_POS_OFFSET * Side };
 
     private void MeasureWall()
     {

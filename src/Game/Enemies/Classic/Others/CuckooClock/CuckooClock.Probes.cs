@@ -35,7 +35,8 @@ public sealed partial class CuckooClock
 
     private void CheckNewGrounded()
     {
-        bool ground = Scene.Physics.Ray(Leading(rightCheckGroundedPoint), -Vector2.UnitY, CHECK_GROUNDED_DISTANCE, groundLayerMask);
+        bool ground = Scene.Physics.Ray(
+            Leading(rightCheckGroundedPoint), -Vector2.UnitY, CHECK_GROUNDED_DISTANCE, groundLayerMask);
         rightCheckGroundedActive = ground && goingRight;
         leftCheckGroundedActive = ground && !goingRight;
     }

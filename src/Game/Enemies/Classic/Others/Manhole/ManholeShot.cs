@@ -17,7 +17,8 @@ public sealed class ManholeShot : Component
 
     // All probes but the top one look to the left, so the right and the bottom one begin where a wall would be.
     private static readonly Vector2 topPoint = new(0, Radius), leftPoint = new(-Radius, 0);
-    private static readonly Vector2 rightPoint = new(Radius + RAY_CHECK_DISTANCE, 0), bottomPoint = new(0, -Radius - RAY_CHECK_DISTANCE);
+    private static readonly Vector2 rightPoint = new(Radius + RAY_CHECK_DISTANCE, 0);
+    private static readonly Vector2 bottomPoint = new(0, -Radius - RAY_CHECK_DISTANCE);
 
     public readonly SceneObject spriteTransform = new("ball");
     /// <summary>Units a second.</summary>
@@ -90,13 +91,15 @@ public sealed class ManholeShot : Component
         };
     }
 
-    private bool Meets(Vector2 point, Vector2 way) => Scene.Physics.Ray(Position + point, way, RAY_CHECK_DISTANCE, collisionLayer);
+    private bool Meets(Vector2 point, Vector2 way)
+        => Scene.Physics.Ray(Position + point, way, RAY_CHECK_DISTANCE, collisionLayer);
 
     protected override void PhysicsStep() => rb2d.Velocity = ManholeData.GetNormalizedMoveDir(currentDirection) * currentForce;
 
     protected override void FrameStep()
     {
-        if (bounced && !bounceStop && !disappear && (bounceTimer += Clock.Delta) > BOUNCE_COOLDOWN_TIME) (bounceTimer, bounced) = (0, false);
+        if (bounced && !bounceStop && !disappear && (bounceTimer += Clock.Delta) > BOUNCE_COOLDOWN_TIME)
+            (bounceTimer, bounced) = (0, false);
         if (isActive && (lifeTimeTimer += Clock.Delta) > DISAPPEAR_LIFETIME) Disappear();
     }
 

@@ -17,7 +17,9 @@ public sealed class MudMonsterCollider : Component
     public static SceneObject Face(MudMonsterTile tile, Directions.Direction direction)
     {
         var outwards = Directions.GetVectorValue(direction) * 8;
-        var box = Directions.IsVertical(direction) ? new BoxCollider(FaceLength, COLLIDER_SIZE) : new BoxCollider(COLLIDER_SIZE, FaceLength);
+        var box = Directions.IsVertical(direction)
+            ? new BoxCollider(FaceLength, COLLIDER_SIZE)
+            : new BoxCollider(COLLIDER_SIZE, FaceLength);
         box.IsTrigger = true;
         return new SceneObject("mud face")
             .At(new Vector2(8, -8) + outwards)

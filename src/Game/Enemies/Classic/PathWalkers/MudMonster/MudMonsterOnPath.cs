@@ -15,9 +15,14 @@ public sealed class MudMonsterOnPath : WalkerOnPath
     /// <summary>Where bubbles and balls of mud leave it.</summary>
     public readonly SceneObject bubbleOffsetPoint = new SceneObject("wake").At(-7, -5);
     public readonly ObjectPool bubblesPool = new(BubblesMud.Template, 8) { customParentName = "mud bubbles" };
-    public ParticleInstantiation bubbleInstantiation = new() { mode = PlayerEffects.InstantiateMode.DISTANCE, spawnDistance = 11 };
+    public ParticleInstantiation bubbleInstantiation = new()
+    {
+        mode = PlayerEffects.InstantiateMode.DISTANCE,
+        spawnDistance = 11,
+    };
     public readonly ObjectPool mudBallPool = new(mudBall, 8) { customParentName = "mud balls" };
-    public BallParticle.Data mudBallDataOnRandom = new(force: new(0, 7000), goBehind: true, size: BallParticle.ParticleSize.MEDIUM);
+    public BallParticle.Data mudBallDataOnRandom =
+        new(force: new(0, 7000), goBehind: true, size: BallParticle.ParticleSize.MEDIUM);
     public ParticleInstantiation mudBallInstantiation = new() { mode = PlayerEffects.InstantiateMode.TIME, spawnTime = 0.12f };
 
     public float checkTilesRadius = 6;

@@ -14,7 +14,8 @@ public sealed class TurtleSnailOnPath : WalkerOnPath
         public void Shoot(TurtleSpike spike, ObjectPool pool, SceneObject turtle, bool shouldFlip)
             => spike.InitShot(point.Position, GetCurrentOrientation(turtle), turtle.Angle, sprite, shouldFlip, pool);
 
-        public Vector2 GetCurrentOrientation(SceneObject turtle) => Vector2.TransformNormal(orientation, turtle.World).Normalized();
+        public Vector2 GetCurrentOrientation(SceneObject turtle)
+            => Vector2.TransformNormal(orientation, turtle.World).Normalized();
     }
 
     public const State initialState = State.MOVE;
@@ -125,7 +126,8 @@ public sealed class TurtleSnailOnPath : WalkerOnPath
     public void ShootSpikes()
     {
         SoundManager.instance.playSound("turtle_fire", Volume);
-        foreach (var origin in spikeOrigins) origin.Shoot(spikesPool.GetObject().Get<TurtleSpike>()!, spikesPool, Object, ShouldFlipSpike());
+        foreach (var origin in spikeOrigins)
+            origin.Shoot(spikesPool.GetObject().Get<TurtleSpike>()!, spikesPool, Object, ShouldFlipSpike());
     }
 
     public bool ShouldFlipSpike() => Object.LocalScale.X < 0;
