@@ -82,6 +82,36 @@ public class BonusRoomTests
     }
 
     [Fact]
+    public void The_door_does_not_crush_the_robot_who_fires_his_last_fruit_in_it()
+    {
+        const int toaster = 57;
+        CharacterManager.Get().SetCurrentCharacter(toaster, save: false);
+        CharacterManager.Get().SetupAnims(day.Player);
+        for (int x = 24; x >= 0; x -= 2)
+        {
+            day.GoTo<FruitMachineBonusRoom>(Level.BONUS_ROOM.FRUIT_MACHINE_ROOM, fruit: 1);
+            day.Until(() => day.Player.Position.X < x);
+            day.Player.RobotFireFruit();
+            day.Until(() => day.Player.dying || day.Player.Position.X > 60);
+            Assert.True(day.Player.IsAlive(), $"fired at {x}");
+        }
+    }
+
+    [Fact]
+    public void The_prize_lands_on_the_counter_though_he_has_run_out()
+    {
+        var (room, machine) = EnterDiner(fruit: 1);
+        machine.buttonTrigger();
+        machine.teaseWin = false;
+        machine.setForceWin(machine._typesAvail.Find(IsFruit));
+        day.Until(() => !room.treadmillActive);
+        day.Player.Position = day.Player.Position with { X = 60 };
+        day.Until(() => day.Player.FruitCount > 0);
+        Assert.Contains(day.Scene.FindAll<FruitMachineFruitPrize>(),
+            prize => Vector2.Distance(prize.Position, IngameUI.instance!.FruitIconPlace) < 1);
+    }
+
+    [Fact]
     public void Who_jumps_as_the_belt_takes_him_is_not_dragged_into_the_button()
     {
         var (_, machine) = EnterDiner(fruit: 1);

@@ -11,6 +11,10 @@ public sealed class FruitMachineDoor : BonusRoomDoor
         _br = Object.GetInParents<FruitMachineBonusRoom>()!;
     }
 
-    protected override bool ShouldOpenDoor(Player player) => !_br.treadmillActive && (player.FruitCount > 0 ? IsReachedBy(player) : _br.playerInRoom);
-    protected override bool ShouldCloseDoor(Player player) => !_br.playerInRoom || _br.treadmillActive;
+    protected override bool ShouldOpenDoor(Player player)
+        => !_br.treadmillActive && (player.FruitCount > 0 ? IsReachedBy(player) : _br.playerInRoom);
+
+    /// <summary>Not on him: he may spend his last fruit in the doorway, before he counts as in.</summary>
+    protected override bool ShouldCloseDoor(Player player)
+        => _br.treadmillActive || !_br.playerInRoom && player.Position.X > BonusRoomBase.ShaftEdge;
 }

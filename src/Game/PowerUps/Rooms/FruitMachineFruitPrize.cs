@@ -23,7 +23,7 @@ public sealed class FruitMachineFruitPrize : PrizeIcon
     }
 
     public void tweenToFinish(Vector2 target, float preDelay)
-        => Scene.Tweens.Move(Object, target, flightTime).Delay(preDelay).Ease(Ease.InBack).Then(GiveFruit);
+        => FlyTo(target, flightTime).Delay(preDelay).Ease(Ease.InBack).Then(GiveFruit);
 
     private void GiveFruit()
     {

@@ -23,7 +23,7 @@ public sealed class FruitMachinePowerUpPrize : PrizeIcon
     public void tweensToDestroy(IEnumerable<Vector2> targets, float time, float preDelay, Func<float, float> ease)
     {
         var flight = Scene.Tweens.Sequence(Object).Wait(preDelay);
-        foreach (var target in targets) flight.Append(Scene.Tweens.Move(Object, target, time).Ease(ease));
+        foreach (var target in targets) flight.Append(FlyTo(target, time).Ease(ease));
         flight.Then(Object.Destroy);
     }
 

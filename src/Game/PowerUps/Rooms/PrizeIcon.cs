@@ -13,6 +13,10 @@ public abstract class PrizeIcon : Component
 
     protected bool ShowsLast => _spriteIndex >= _curSprites.Length - 1;
 
+    /// <summary>If it hangs on the camera, the place goes along with the view.</summary>
+    public Tween FlyTo(Vector2 place, float seconds)
+        => Scene.Tweens.MoveLocal(Object, place - (Object.Parent?.Position ?? default), seconds);
+
     protected void Begin(Look[] sprites)
     {
         _curSprites = sprites;

@@ -54,15 +54,18 @@ public sealed partial class FruitMachine
         Scene.Log.Line($"{Clock.Game} {words}");
     }
 
+    /// <summary>Prizes hang on the camera, like counter and slot: he may be out of the door a second after his win.</summary>
+    private static SceneObject InView(Template prize, Vector2 place)
+        => prize.Copy(GameCamera.instance?.Object, place - (GameCamera.instance?.Position ?? default));
+
     private void PayFruit()
     {
         int kind = Chance.Range(0, fruitKinds);
         for (int i = 0; i < fruitWon; i++)
         {
-            var fruit = FruitMachineFruitPrize.Template.Copy(null, fruitCostIcon.Position);
-            var hops = Scene.Tweens.Sequence(fruit).Wait(hopsAfter);
-            for (int place = 0; place <= i; place++) hops.Append(Scene.Tweens.Move(fruit, OnArc(place), hopTime).Ease(Ease.OutCirc));
-            var prize = fruit.Get<FruitMachineFruitPrize>()!;
+            var prize = InView(FruitMachineFruitPrize.Template, fruitCostIcon.Position).Get<FruitMachineFruitPrize>()!;
+            var hops = Scene.Tweens.Sequence(prize).Wait(hopsAfter);
+            for (int place = 0; place <= i; place++) hops.Append(prize.FlyTo(OnArc(place), hopTime).Ease(Ease.OutCirc));
             prize.init((kind + i) % fruitKinds);
             prize.tweenToFinish(CounterPlace, leavesAfter + hopTime * i);
         }
@@ -78,7 +81,7 @@ public sealed partial class FruitMachine
         var slot = (EmptySlot.instance?.Position ?? meeting) - new Vector2(0, 5);
         foreach (var wheel in wheels)
         {
-            var prize = FruitMachinePowerUpPrize.Template.Copy(null, wheel.Position).Get<FruitMachinePowerUpPrize>()!;
+            var prize = InView(FruitMachinePowerUpPrize.Template, wheel.Position).Get<FruitMachinePowerUpPrize>()!;
             prize.init(kind);
             prize.tweensToDestroy(wheel == wheels[1] ? [meeting, slot] : [meeting], riseTime, risesAfter, Ease.InOutCirc);
         }
