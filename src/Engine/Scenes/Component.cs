@@ -35,6 +35,8 @@ public abstract partial class Component
     protected virtual void Enabled() { }
     /// <summary>Once, before its first step or contact; whoever is off gets it when first switched on.</summary>
     protected virtual void Started() { }
+    /// <summary>It is made, but <see cref="Started"/> is still to come.</summary>
+    public bool AwaitsStart => AsksStart;
     /// <summary>50 times a second of game time.</summary>
     protected virtual void PhysicsStep() { }
     /// <summary>60 times a second, also while time stands still.</summary>

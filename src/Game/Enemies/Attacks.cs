@@ -10,6 +10,8 @@ public static class Attacks
     public static bool Strike(this SceneObject target, Attack attack, Vector2 hitVector = default)
     {
         if (!target.Exists()) return false;     // a blow may land after its target has gone
+        // One that was spawned earlier in this very step is not set up yet.
+        if (target.Get<EnemyBase>() is { AwaitsStart: true } || target.Get<StandaloneEnemy>() is { AwaitsStart: true }) return false;
         if (target.Get<EnemyBase>() is { } classic)
         {
             if (!Reaches(attack, classic)) return false;

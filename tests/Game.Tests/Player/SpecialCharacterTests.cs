@@ -258,7 +258,19 @@ public class SpecialCharacterTests
     }
 
     [Fact]
-    public void A_pose_that_ends_in_a_pause_gives_no_input_and_one_that_the_pause_interrupts_allows_no_jump()
+    public void An_enemy_that_is_spawned_on_the_spike_is_struck_once_it_has_started()
+    {
+        Play(Pick);
+        var enemy = stage.Put("basic", 150, CellOnFloor);
+        Player.KillEnemy(enemy);
+        Assert.False(IsDead(enemy));
+        stage.Seconds(0.5f);
+        Player.KillEnemy(enemy);
+        Assert.True(IsDead(enemy));
+    }
+
+    [Fact]
+    public void A_pose_waits_out_a_pause_allows_no_jump_after_it_and_gives_no_input_when_it_is_ended_in_one()
     {
         Play(Protein);
         Player.AddFruit(10);
@@ -267,6 +279,8 @@ public class SpecialCharacterTests
         stage.Tap();
         stage.Pause(true);
         Frames(60);
+        Assert.True(Player.IsMuscleYolkTransforming());
+        Choose(Yolk);
         Assert.Equal((false, false), (Player.firstJump, Player.AllowInput));
     }
 

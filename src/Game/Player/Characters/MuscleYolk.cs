@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>The sizes and attacks of the muscle yolk, and how many seconds of real time each takes.</summary>
+/// <summary>The sizes and attacks of the muscle yolk, and how many seconds each takes, hit stops included.</summary>
 public static class MuscleYolk
 {
     public enum TransformationState { NONE, BIG, SMALL }

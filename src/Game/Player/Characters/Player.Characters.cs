@@ -66,6 +66,9 @@ public sealed partial class Player
         rb.Freeze = freeze;
     }
 
+    /// <summary>The clock of all poses: it runs through a hit stop, and waits out a pause.</summary>
+    private Tween LaterInPose(object? owner, float seconds, Action step) => Scene.Tweens.After(owner, seconds, step).RestingInPause();
+
     private void Halt(Freeze freeze)
     {
         if (!CanBeHeld) return;
@@ -81,7 +84,7 @@ public sealed partial class Player
         if (haltFreeze == null) return;
         if (rb.Freeze == haltFreeze) rb.Freeze = freezeBeforeHalt;
         haltFreeze = null;
-        // Poses run in real time. In a pause it is the calendar that gives the input back, or its last tap would be a jump.
+        // A change of character ends a pose in a pause. The calendar gives the input back then, or its last tap would be a jump.
         allowInput = !Clock.IsHeldBy(CalendarController.Pause);
         if (velocity is { } kept) rb.Velocity = kept;
     }

@@ -42,8 +42,11 @@ public sealed partial class Player
             PayFruit(magicYolkFruitsNeeded);
             MagicYolkGiveGift();
         }
-        magicYolkGO?.GetInChildren<FruitCountdown>()!.Show(MagicYolkGetFruitCountNumber(), magicYolkFruitsNeeded);
+        MagicYolkUpdateFruitCountdown();
     }
+
+    private void MagicYolkUpdateFruitCountdown()
+        => magicYolkGO?.GetInChildren<FruitCountdown>()!.Show(MagicYolkGetFruitCountNumber(), magicYolkFruitsNeeded);
 
     private void MagicYolkGiveGift()
     {

@@ -40,6 +40,8 @@ public sealed partial class Player
         TakeOff(ref muscleYolkGO);
     }
 
+    public TransformationState GetCurrentMuscleTransformationState() => muscleYolkCurrentState;
+
     public bool IsMuscleYolkTransforming()
         => muscleYolkTargetState != TransformationState.NONE && muscleYolkTargetState != muscleYolkCurrentState;
 
@@ -60,6 +62,7 @@ public sealed partial class Player
     public float GetFruitFillAmount() => Math.Clamp((float)transformationCurrentFruits / transformationFruitsNeeded, 0, 1);
     public bool HaveEnoughFruitsForTransformationBig() => transformationCurrentFruits >= transformationFruitsNeeded;
     public int GetFruitCountNumber() => transformationFruitsNeeded - transformationCurrentFruits;
+    public void ResetFruitsTransformation() => transformationCurrentFruits = 0;
 
     private void AddFruitTransformation(int numberFruits)
     {
@@ -149,7 +152,7 @@ public sealed partial class Player
     private void NextPhaseIn(float seconds, Action phase)
     {
         nextPhase?.Kill();
-        nextPhase = Scene.Tweens.After(this, seconds, phase);
+        nextPhase = LaterInPose(this, seconds, phase);
     }
 
     public void EndMuscleYolkTransformation()
@@ -170,7 +173,7 @@ public sealed partial class Player
     public void MuscleYolkResetAll()
     {
         ClearPhases();
-        transformationCurrentFruits = 0;
+        ResetFruitsTransformation();
     }
 
     private void ClearPhases()
@@ -181,15 +184,18 @@ public sealed partial class Player
         muscleYolkBigState = BigState.NONE;
     }
 
+    /// <summary>Nothing threatens him on the first floor.</summary>
+    private bool ShouldSmallStateBeInvulnerable() => firstJump;
+
     private void StartMuscleYolkSmallState()
     {
-        transformationCurrentFruits = 0;
+        ResetFruitsTransformation();
         ReplenishJumpCount();
-        if (!firstJump) return;     // nothing threatens him on the first floor
+        if (!ShouldSmallStateBeInvulnerable()) return;
         isSmallStateInvulnerable = true;
         playerEffects.StartBlinking();
         blinkEnd?.Kill();
-        blinkEnd = Scene.Tweens.After(this, smallBlinkingTime, EndSmallStateBlink);
+        blinkEnd = LaterInPose(this, smallBlinkingTime, EndSmallStateBlink);
     }
 
     private void EndSmallStateBlink()

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>The big muscle yolk stops the enemy that he touches, winds up, and knocks it away. All of it runs in real time.</summary>
+/// <summary>The big muscle yolk stops the enemy that he touches, winds up, and knocks it away.</summary>
 public sealed partial class Player
 {
     public enum SmackEffectType { ATTACK, STOMP }
@@ -35,7 +35,7 @@ public sealed partial class Player
         victim = thing;
         thing.Strike(Attack.MuscleStop);
         FrameFreeze.Apply(MUSCLE_START_FREEZE_TIME);
-        Scene.Tweens.After(muscleYolkGO, MUSCLE_START_FREEZE_TIME, ExecuteMuscleYolkAttack);
+        LaterInPose(muscleYolkGO, MUSCLE_START_FREEZE_TIME, ExecuteMuscleYolkAttack);
     }
 
     private void ExecuteMuscleYolkAttack()
@@ -44,8 +44,8 @@ public sealed partial class Player
         isMuscleYolkAttacking = true;
         var attack = muscleYolkCurrentAttack = MuscleYolk.GetRandomAttack();
         Halt(Freeze.All);
-        Scene.Tweens.After(muscleYolkGO, MUSCLE_YOLK_ATTACK_KILL_ENEMY_TIME + MuscleYolk.GetFreezeFrameStartingTime(attack), LandBlow);
-        Scene.Tweens.After(muscleYolkGO, MuscleYolk.GetAttackTime(attack), FinishMuscleYolkAttack);
+        LaterInPose(muscleYolkGO, MUSCLE_YOLK_ATTACK_KILL_ENEMY_TIME + MuscleYolk.GetFreezeFrameStartingTime(attack), LandBlow);
+        LaterInPose(muscleYolkGO, MuscleYolk.GetAttackTime(attack), FinishMuscleYolkAttack);
     }
 
     private void LandBlow()

@@ -7,7 +7,7 @@ public sealed partial class Player
     public enum SuckParticleOrderMode { NONE, SEQUENCE, RANDOM }
 
     public const float ROBOT_HEAD_OPEN_DELAY = 0.25f, CREATE_FRUIT_BULLET_DELAY = 0.2f, FIRE_FRUIT_TOTAL_TIME = 0.25f;
-    private const int suckParticles = 8;
+    private const int suckParticles = 2;
     private static readonly Vector2 mouth = new(0, 6), fireFruitOrigin = new(10, 0);
     private static readonly Vector2[] suckParticlePositions = [new(24, 18), new(-14, 28), new(10, 32), new(-24, 16)];
 
@@ -17,7 +17,7 @@ public sealed partial class Player
         .Add(new SceneObject(nameof(mouth)).At(mouth)));
 
     public float robotMagnetRadius = 80;
-    public float robotSuckingDelay = 0.08f;
+    public float robotSuckingDelay = 0.5f;
     public SuckParticleOrderMode suckParticleOrderMode = SuckParticleOrderMode.SEQUENCE;
     public float suckParticleRandomizationValue = 5;
     public float suckParticleCircleRadius = 28;
@@ -51,12 +51,13 @@ public sealed partial class Player
 
     // ---- the magnet
 
-    public bool IsRobotHeadOpen() => IsAlive() && (robotHeadOpen || robotHeadTimer != 0);
+    public bool IsRobotHeadOpen() => IsAlive() && (robotHeadOpen || !IsRobotHeadTimerDone());
+    private bool IsRobotHeadTimerDone() => robotHeadTimer == 0;
 
     private void RobotMagnet()
     {
         robotHeadOpen = Scene.Physics.Circle(Position, robotMagnetRadius, fruitNear, fruitMask) > 0;
-        robotHeadTimer = robotHeadOpen ? ROBOT_HEAD_OPEN_DELAY : MathF.Max(0, robotHeadTimer - Clock.Delta);
+        CheckRobotHeadOpenTimer();
         robotSuckingActive = IsRobotHeadOpen();
         robotSuckingTime = robotSuckingActive ? robotSuckingTime + Clock.Delta : 0;
         if (robotSuckingTime > robotSuckingDelay) CreateSuckParticle();
@@ -66,22 +67,32 @@ public sealed partial class Player
             else collider.Object.Get<FruitOnPath>()?.magnetiseFruitToTransform(robotMagnetMouthPoint!);
     }
 
+    private void CheckRobotHeadOpenTimer()
+        => robotHeadTimer = robotHeadOpen ? ROBOT_HEAD_OPEN_DELAY : MathF.Max(0, robotHeadTimer - Clock.Delta);
+
+    /// <summary>For testers: opens the lid with no fruit near, or shuts it. The magnet has its way again in the next frame.</summary>
+    public void TestRobotSucking() => (robotSuckingActive, robotHeadOpen) = (!robotSuckingActive, !robotHeadOpen);
+
     private void CreateSuckParticle()
     {
         var from = suckParticleOrderMode == SuckParticleOrderMode.RANDOM
             ? mouth + AnyDirection() * suckParticleCircleRadius
             : suckParticlePositions[suckParticleIndex];
-        var jitter = AnyDirection() * MathF.Sqrt(Chance.Value) * suckParticleRandomizationValue;
+        var place = Object.ToWorld(from) + GetSuckParticleAdditionalRandomization();
         var suckParticlePool = robotYolkGO!.Get<ObjectPool>()!;
-        suckParticlePool.GetObject().Get<SuckParticle>()!.Init(suckParticlePool, Object.ToWorld(from) + jitter);
-        robotSuckingTime = 0;
-        suckParticleIndex = (suckParticleIndex + 1) % suckParticlePositions.Length;
+        suckParticlePool.GetObject().Get<SuckParticle>()!.Init(suckParticlePool, place);
+        ResetSuckingEffect();
+        suckParticleIndex = GetNextSuckParticleIndex();
+    }
 
-        static Vector2 AnyDirection()
-        {
-            var (sin, cos) = MathF.SinCos(MathF.Tau * Chance.Value);
-            return new(sin, cos);
-        }
+    private void ResetSuckingEffect() => robotSuckingTime = 0;
+    private int GetNextSuckParticleIndex() => (suckParticleIndex + 1) % suckParticlePositions.Length;
+    private Vector2 GetSuckParticleAdditionalRandomization() => AnyDirection() * MathF.Sqrt(Chance.Value) * suckParticleRandomizationValue;
+
+    private static Vector2 AnyDirection()
+    {
+        var (sin, cos) = MathF.SinCos(MathF.Tau * Chance.Value);
+        return new(sin, cos);
     }
 
     // ---- the gun
@@ -97,8 +108,8 @@ public sealed partial class Player
         Halt(Freeze.All);
         SubtractFruit(1);
         currentPlayerAnimator.ResetAttackAnimations();
-        Scene.Tweens.After(robotYolkGO, CREATE_FRUIT_BULLET_DELAY, CreateFruitBullet);
-        Scene.Tweens.After(robotYolkGO, FIRE_FRUIT_TOTAL_TIME, EndFiringFruit);
+        LaterInPose(robotYolkGO, CREATE_FRUIT_BULLET_DELAY, CreateFruitBullet);
+        LaterInPose(robotYolkGO, FIRE_FRUIT_TOTAL_TIME, EndFiringFruit);
     }
 
     public static Template GetFireFruitTemplateWithType(int fruitID) => FireFruit.Templates[fruitID];

@@ -11,12 +11,14 @@ public static partial class RewardPowerupData
 
     public const bool IS_ENABLED = true;
     public static bool FORCE_POWERUP_BOX;
-    /// <summary>Remote setting "ACTIVE_REWARD_POWERUP_CHUNK".</summary>
-    public static bool ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE = true;
+    public const string ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_STRING = "ACTIVE_REWARD_POWERUP_CHUNK";
+    public const bool ACTIVE_REWARD_POWERUP_CHUNK_DEFAULT_VALUE = true;
+    public static bool ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE = ACTIVE_REWARD_POWERUP_CHUNK_DEFAULT_VALUE;
 
     public static void LoadRemoteValue()
     {
-        ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE = Outside.Remote.GetBool("ACTIVE_REWARD_POWERUP_CHUNK", true);
+        ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE
+            = Outside.Remote.GetBool(ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_STRING, ACTIVE_REWARD_POWERUP_CHUNK_DEFAULT_VALUE);
         Outside.Log.Line($"--RewardPowerupData ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE: {ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE}");
     }
 
@@ -35,6 +37,7 @@ public static partial class RewardPowerupData
         validChunkNumbers.Clear();
         bool special = IsWithinUpdate8();
         Outside.Log.Line(special ? "#### WITHIN UPDATE 8" : "#### OUTSIDE OF UPDATE 8");
-        foreach (var range in special ? SPECIAL_CHUNK_RANGES_UPDATE18 : CHUNK_RANGES) validChunkNumbers.Add(Globals.levelRNG.Range(range.min, range.max));
+        foreach (var range in special ? SPECIAL_CHUNK_RANGES_UPDATE18 : CHUNK_RANGES)
+            validChunkNumbers.Add(Globals.levelRNG.Range(range.min, range.max));
     }
 }

@@ -43,15 +43,21 @@ public sealed class FireFruit : Component
 
     protected override void TriggerEntered(Collider other)
     {
-        if (!CanCollide()) return;
-        var thing = other.Object;
-        if ((solid & 1u << thing.Layer) != 0 && thing.Get<IgnoreFireFruit>() == null) Burst();
-        else if (thing.Get<EnemyBase>() != null || thing.Get<NewEnemyBase>() != null)
-        {
-            Burst();
-            FireFruitSpike.Splash.Copy(null, Position);
-            thing.Strike(Attack.FireFruit);
-        }
+        SolidCollision(other);
+        EnemyCollision(other.Object);
+    }
+
+    public void SolidCollision(Collider other)
+    {
+        if (CanCollide() && (solid & 1u << other.Object.Layer) != 0 && other.Object.Get<IgnoreFireFruit>() == null) Burst();
+    }
+
+    private void EnemyCollision(SceneObject thing)
+    {
+        if (!CanCollide() || thing.Get<EnemyBase>() == null && thing.Get<NewEnemyBase>() == null) return;
+        Burst();
+        FireFruitSpike.Splash.Copy(null, Position);
+        thing.Strike(Attack.FireFruit);
     }
 
     private void Burst()

@@ -7,6 +7,8 @@ public sealed class FruitJamTile : Component
     /// <summary>The thorns are drawn between the two, and shine through the front.</summary>
     private const int backOrder = 0, frontOrder = 2;
     private const float frontAlpha = 0.55f;
+    /// <summary>The front is what the splash leaves behind.</summary>
+    private const float splashTime = 0.1f;
 
     private static readonly string[] possibleSprites = ["firefruit.jam.orange", "firefruit.jam.kiwi", "firefruit.jam.blueberry"];
 
@@ -34,7 +36,11 @@ public sealed class FruitJamTile : Component
     }
 
     protected override void Started()
-        => backSpriteRenderer.Name = spriteRenderer.Name = possibleSprites[Chance.Range(0, possibleSprites.Length)];
+    {
+        backSpriteRenderer.Name = spriteRenderer.Name = possibleSprites[Chance.Range(0, possibleSprites.Length)];
+        spriteRenderer.Visible = false;
+        After(splashTime, () => spriteRenderer.Visible = true);
+    }
 
     protected override void Enabled() => Player.onDeathEvent += DestroyTile;
 

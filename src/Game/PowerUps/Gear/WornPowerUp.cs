@@ -19,8 +19,10 @@ public abstract class WornPowerUp(Vector2 offset) : PlayerGear(offset, mirrors: 
     public virtual void TakeOff()
     {
         Pet.deathEffect.Copy(null, Position);
-        Object.Destroy();
+        DestroyEffect();
     }
+
+    public void DestroyEffect() => Object.Destroy();
 
     public void SetDeathDefying()
     {
@@ -49,7 +51,7 @@ public abstract class WornPowerUp(Vector2 offset) : PlayerGear(offset, mirrors: 
         if (!deathDefying)
         {
             EndPower();
-            Object.Destroy();
+            DestroyEffect();
             return;
         }
         heartsController.ShowSkin(deathDefyingLives);

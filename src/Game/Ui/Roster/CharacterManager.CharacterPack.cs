@@ -80,8 +80,8 @@ public sealed partial class CharacterManager
         public Look[] punchAnim => Move("punch");
         public Look[] piledriverAnim => Move("piledriver");
         public Look[] muscleTransformBigStartAnim => Move("grow.start");
-        public Look[] muscleTransformBigFallingAnim => Move("grow.fall");
-        public Look[] muscleTransformBigGroundedAnim => Move("grow.land");
+        public Look[] muscleTransformBigFallingAnim => [fallSprite];
+        public Look[] muscleTransformBigGroundedAnim => runningAnim[..1];
         public Look[] muscleTransformSmallHit => Move("shrink.hit");
         public Look[] muscleTransformSmallFalling => Move("shrink.fall");
         public Look[] muscleTransformSmallGrounded => Move("shrink.land");

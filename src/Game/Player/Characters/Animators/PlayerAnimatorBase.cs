@@ -5,7 +5,17 @@ namespace Plinder;
 /// </summary>
 public abstract class PlayerAnimatorBase
 {
+    /// <summary>What an animation is for, whoever plays it and in whatever size.</summary>
+    public enum AnimState
+    {
+        NONE, RUNNING, JUMP_UP, JUMP_DOWN, ROLLING, SLIDE, DEATH, RESPAWN, FINISH, DROP, FIREBLAST, DROPKICK, PUNCH, PILEDRIVER,
+        TRANSFORMATION_BIG_START, TRANSFORMATION_BIG_FALLING, TRANSFORMATION_BIG_GROUNDED,
+        TRANSFORMATION_SMALL_HIT, TRANSFORMATION_SMALL_FALLING, TRANSFORMATION_SMALL_GROUNDED,
+        Length,
+    }
+
     protected Player player = null!;
+    private readonly Dictionary<FrameAnimation, AnimState> states = [];
 
     public void Init(Player player)
     {
@@ -19,6 +29,15 @@ public abstract class PlayerAnimatorBase
     public abstract void UpdateThisAnimation(FrameAnimation animation);
     public abstract void SetStickySlimeSprite();
     public abstract void SetIceSlideSprite();
+    public virtual void SetGrapplingHookSprite() => PlayerUpdateAnimation(player.running, 0);
+
+    public AnimState GetAnimStateByFrameAnimation(FrameAnimation animation) => states.GetValueOrDefault(animation);
+
+    protected void PlayerInitAnimation(AnimState state, FrameAnimation animation, Look[] sprites, float fps, bool loop)
+    {
+        states[animation] = state;
+        animation.Init(sprites, fps, loop);
+    }
 
     public virtual void ResetRollingAnimation() => PlayerResetAnimation(player.rolling);
     public virtual void ResetDeathAnimation() => PlayerResetAnimation(player.death);

@@ -7,14 +7,14 @@ public class PlayerAnimatorDefault : PlayerAnimatorBase
 
     public override void RefreshCharacter()
     {
-        player.running.Init(player.runningSprites, 26, true);
-        player.slide.Init(player.slideSprites, 20, true);
-        player.jump.Init(player.jumpSprites, 20, true);
-        player.fall.Init(player.fallSprites, 20, true);
-        player.rolling.Init(player.rollingSprites, 30, false);
-        player.death.Init(player.deathSprites, player.deathFPS, false);
-        player.respawn.Init(player.respawnSprites, player.respawnFPS, false);
-        player.finish.Init(player.finishSprites, player.finishFPS, false);
+        PlayerInitAnimation(AnimState.RUNNING, player.running, player.runningSprites, 26, loop: true);
+        PlayerInitAnimation(AnimState.SLIDE, player.slide, player.slideSprites, 20, loop: true);
+        PlayerInitAnimation(AnimState.JUMP_UP, player.jump, player.jumpSprites, 20, loop: true);
+        PlayerInitAnimation(AnimState.JUMP_DOWN, player.fall, player.fallSprites, 20, loop: true);
+        PlayerInitAnimation(AnimState.ROLLING, player.rolling, player.rollingSprites, 30, loop: false);
+        PlayerInitAnimation(AnimState.DEATH, player.death, player.deathSprites, player.deathFPS, loop: false);
+        PlayerInitAnimation(AnimState.RESPAWN, player.respawn, player.respawnSprites, player.respawnFPS, loop: false);
+        PlayerInitAnimation(AnimState.FINISH, player.finish, player.finishSprites, player.finishFPS, loop: false);
     }
 
     protected bool IsRunning => player.bottomColliding && player.IsJumpAllowanceAtMax() && !player.stuck;

@@ -8,7 +8,7 @@ public sealed class PlayerAnimatorGoldenYolk : PlayerAnimatorRolling
     public override void RefreshCharacter()
     {
         base.RefreshCharacter();
-        drop.Init(player.dropSprites, Fps, loop: true);
+        PlayerInitAnimation(AnimState.DROP, drop, player.dropSprites, Fps, loop: true);
     }
 
     protected override FrameAnimation InTheAir() => player.IsSuperYolkVelocityAscending() ? player.rolling : drop;

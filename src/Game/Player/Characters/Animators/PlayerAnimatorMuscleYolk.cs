@@ -7,21 +7,21 @@ public sealed class PlayerAnimatorMuscleYolk : PlayerAnimatorDefault
 {
     private const float fps = 25, piledriverFPS = 60;
 
-    private readonly FrameAnimation dropkick = new(), punch = new(), piledriver = new();
-    private readonly FrameAnimation transformationBigStart = new();
-    private readonly FrameAnimation transformationSmallHit = new(), transformationSmallFalling = new(), transformationSmallGrounded = new();
-    private readonly Dictionary<FrameAnimation, FrameAnimation> small = [];
+    /// <summary>What only he has: the blows, the changes of size, and each common move as he makes it when he is small.</summary>
+    private readonly Dictionary<AnimState, FrameAnimation> own = [];
 
     public override void RefreshCharacter()
     {
         base.RefreshCharacter();
-        dropkick.Init(player.dropkickSprites, fps, loop: false);
-        punch.Init(player.punchSprites, fps, loop: false);
-        piledriver.Init(player.piledriverSprites, piledriverFPS, loop: false);
-        transformationBigStart.Init(player.transformationBigStartSprites, fps, loop: false);
-        transformationSmallHit.Init(player.transformationSmallHitSprites, fps, loop: false);
-        transformationSmallFalling.Init(player.transformationSmallFallingSprites, fps, loop: false);
-        transformationSmallGrounded.Init(player.transformationSmallGroundedSprites, fps, loop: false);
+        AddPose(AnimState.DROPKICK, player.dropkickSprites);
+        AddPose(AnimState.PUNCH, player.punchSprites);
+        AddPose(AnimState.PILEDRIVER, player.piledriverSprites, piledriverFPS);
+        AddPose(AnimState.TRANSFORMATION_BIG_START, player.transformationBigStartSprites);
+        AddPose(AnimState.TRANSFORMATION_BIG_FALLING, player.transformationBigFallingSprites);
+        AddPose(AnimState.TRANSFORMATION_BIG_GROUNDED, player.transformationBigGroundedSprites);
+        AddPose(AnimState.TRANSFORMATION_SMALL_HIT, player.transformationSmallHitSprites);
+        AddPose(AnimState.TRANSFORMATION_SMALL_FALLING, player.transformationSmallFallingSprites);
+        AddPose(AnimState.TRANSFORMATION_SMALL_GROUNDED, player.transformationSmallGroundedSprites);
         AddTwin(player.running, player.smallYolkRunningSprites);
         AddTwin(player.slide, player.smallYolkSlideSprites);
         AddTwin(player.jump, player.smallYolkJumpSprites);
@@ -32,53 +32,61 @@ public sealed class PlayerAnimatorMuscleYolk : PlayerAnimatorDefault
         AddTwin(player.finish, player.smallYolkFinishSprites);
     }
 
-    private void AddTwin(FrameAnimation big, Look[] sprites) => (small[big] = new()).Init(sprites, big.framesPerSecond, big.loop);
+    private void AddPose(AnimState state, Look[] sprites, float rate = fps)
+        => PlayerInitAnimation(state, Own(state), sprites, rate, loop: false);
+
+    private void AddTwin(FrameAnimation big, Look[] sprites)
+    {
+        var state = GetAnimStateByFrameAnimation(big);
+        PlayerInitAnimation(state, Own(state), sprites, big.framesPerSecond, big.loop);
+    }
+
+    private FrameAnimation Own(AnimState state) => own.TryGetValue(state, out var animation) ? animation : own[state] = new();
 
     private FrameAnimation InHisSize(FrameAnimation animation)
-        => player.muscleYolkCurrentState == TransformationState.SMALL ? small.GetValueOrDefault(animation, animation) : animation;
+        => player.GetCurrentMuscleTransformationState() == TransformationState.SMALL
+            ? own.GetValueOrDefault(GetAnimStateByFrameAnimation(animation), own[AnimState.RUNNING])
+            : animation;
 
     public override void UpdateGraphics()
     {
-        if (player.IsMuscleYolkTransforming()) UpdateThisAnimation(Transformation());
-        else if (player.isMuscleYolkAttacking) UpdateThisAnimation(Blow());
+        if (player.IsMuscleYolkTransforming()) UpdateThisAnimation(own[Transformation()]);
+        else if (player.isMuscleYolkAttacking) UpdateThisAnimation(own[Blow()]);
         else base.UpdateGraphics();
     }
 
-    private FrameAnimation Transformation() => player.muscleYolkSmallState switch
+    private AnimState Transformation() => player switch
     {
-        SmallState.HIT => transformationSmallHit,
-        SmallState.FALLING => transformationSmallFalling,
-        SmallState.GROUNDED => transformationSmallGrounded,
-        _ => transformationBigStart,
+        { muscleYolkBigState: BigState.START } => AnimState.TRANSFORMATION_BIG_START,
+        { muscleYolkBigState: BigState.GROUNDED } => AnimState.TRANSFORMATION_BIG_GROUNDED,
+        { muscleYolkTargetState: TransformationState.BIG } => AnimState.TRANSFORMATION_BIG_FALLING,
+        { muscleYolkSmallState: SmallState.HIT } => AnimState.TRANSFORMATION_SMALL_HIT,
+        { muscleYolkSmallState: SmallState.GROUNDED } => AnimState.TRANSFORMATION_SMALL_GROUNDED,
+        _ => AnimState.TRANSFORMATION_SMALL_FALLING,
     };
 
-    private FrameAnimation Blow() => player.muscleYolkCurrentAttack switch
+    private AnimState Blow() => player.muscleYolkCurrentAttack switch
     {
-        MuscleYolk.Attack.DROPKICK => dropkick,
-        MuscleYolk.Attack.PUNCH => punch,
-        _ => piledriver,
+        MuscleYolk.Attack.DROPKICK => AnimState.DROPKICK,
+        MuscleYolk.Attack.PUNCH => AnimState.PUNCH,
+        _ => AnimState.PILEDRIVER,
     };
 
-    public override void ResetAttackAnimations()
-    {
-        dropkick.Reset();
-        punch.Reset();
-        piledriver.Reset();
-    }
+    public override void ResetAttackAnimations() => Reset(AnimState.DROPKICK, AnimState.PILEDRIVER);
 
     public override void ResetTransformationAnimations()
+        => Reset(AnimState.TRANSFORMATION_BIG_START, AnimState.TRANSFORMATION_SMALL_GROUNDED);
+
+    private void Reset(AnimState first, AnimState last)
     {
-        transformationBigStart.Reset();
-        transformationSmallHit.Reset();
-        transformationSmallFalling.Reset();
-        transformationSmallGrounded.Reset();
+        for (var state = first; state <= last; state++) own[state].Reset();
     }
 
     /// <summary>Both sizes: a death ends a transformation after it has begun its pictures.</summary>
     protected override void PlayerResetAnimation(FrameAnimation animation)
     {
         animation.Reset();
-        small[animation].Reset();
+        own[GetAnimStateByFrameAnimation(animation)].Reset();
     }
 
     public override bool IsPlayerRollingFinished() => InHisSize(player.rolling).IsFinished();

@@ -11,7 +11,7 @@ public sealed class PlayerAnimatorRobotYolk : PlayerAnimatorDefault
     public override void RefreshCharacter()
     {
         base.RefreshCharacter();
-        fireblast.Init(player.fireblastSprites, fireblastFPS, loop: true);
+        PlayerInitAnimation(AnimState.FIREBLAST, fireblast, player.fireblastSprites, fireblastFPS, loop: true);
         moves =
         [
             (player.runningSprites, player.robotHeadOpenRunningSprites, player.robotHeadCloseRunningSprites),

@@ -16,10 +16,12 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
     }
 
     /// <summary>Neither all that is needed nor nothing is worth telling.</summary>
+    private static bool IsFruitCoundownNumberValid(int remaining, int need) => remaining > 0 && remaining < need;
+
     public void Show(int remaining, int need)
     {
         if (fruitCountdownSequence is { Done: false }) fruitCountdownSequence.Complete();
-        if (remaining <= 0 || remaining >= need) return;
+        if (!IsFruitCoundownNumberValid(remaining, need)) return;
         fruitNumText.Init(remaining, Rgba.White);
         fruitCountdownSequence = Scene.Tweens.Run(this, fruitNumFadeTime, part => fruitNumText.setAlpha(1 - part))
             .Delay(fruitNumDelayTime)

@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>Shoots from Lick's head to the nearest fruit in reach, and takes it.</summary>
 public sealed class LickTongue : Component
 {
-    private const float speed = 2000, retractTime = 0.1f;
+    private const float speed = 2000, retractTime = 0.1f, upwardReach = 200, upwardSpeed = 1500;
     /// <summary>Behind his head, whose open mouth shows the root.</summary>
     private const int order = 9;
 
@@ -41,7 +41,18 @@ public sealed class LickTongue : Component
         Object.LocalScale = player.Object.LocalScale;       // mirrored twice, it points where it is told
         if (tongueShooting || !tongueAllowed || !Clock.Runs || player.ShouldLickHeadDisappear()) return;
         collidingFruit = NearestFruit();
-        if (collidingFruit != null) Shoot(player, collidingFruit.Position + smallFruitOffset - Position);
+        if (collidingFruit != null) Shoot(player, collidingFruit.Position + smallFruitOffset - Position, speed);
+    }
+
+    /// <summary>A slower, longer lick at the first fruit straight above him. He does not do this by himself.</summary>
+    public void CheckFruits()
+    {
+        if (tongueShooting || Player.instance is not { } player) return;
+        var hit = Scene.Physics.Ray(Position, Vector2.UnitY, upwardReach, onlyFruitMask);
+        if (!hit) return;
+        Scene.Log.Line("hit");
+        collidingFruit = hit.Collider;
+        Shoot(player, hit.Point - Position, upwardSpeed);
     }
 
     private Collider? NearestFruit()
@@ -49,11 +60,13 @@ public sealed class LickTongue : Component
         Scene.Physics.Circle(Position, pickFruitRadius, inReach, onlyFruitMask);
         Collider? nearest = null;
         foreach (var fruit in inReach)
-            if (nearest == null || Vector2.Distance(fruit.Position, Position) < Vector2.Distance(nearest.Position, Position)) nearest = fruit;
+            if (nearest == null || WayTo(fruit) < WayTo(nearest)) nearest = fruit;
         return nearest;
+
+        float WayTo(Collider fruit) => Vector2.Distance(fruit.Position, Position);
     }
 
-    private void Shoot(Player player, Vector2 diff)
+    private void Shoot(Player player, Vector2 diff, float pace)
     {
         tongueShooting = true;
         tongueAngle = float.RadiansToDegrees(MathF.Atan2(-diff.X, diff.Y));
@@ -66,7 +79,7 @@ public sealed class LickTongue : Component
         tongueObject.LocalAngle = tongueAngle;
         tongueObject.Active = true;
         Stretch(0);
-        Scene.Tweens.Run(this, length / speed, part => Stretch(length * part)).Then(() => HideTongue(player, length));
+        Scene.Tweens.Run(this, length / pace, part => Stretch(length * part)).Then(() => HideTongue(player, length));
     }
 
     private void HideTongue(Player player, float length)

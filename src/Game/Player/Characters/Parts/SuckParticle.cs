@@ -1,10 +1,10 @@
 namespace Plinder;
 
-/// <summary>A pooled speck of air that grows, waits, and is drawn into the robot's mouth.</summary>
+/// <summary>A pooled swirl of air that grows, waits, and is drawn into the robot's mouth.</summary>
 public sealed class SuckParticle : Component
 {
     private const string sprite = "toaster.suction";
-    private const float scaleTime = 0.06f, targetScale = 1, delayTime = 0.02f, smoothMove = 0.09f, particleLifetime = 0.25f;
+    private const float scaleTime = 0.08f, targetScale = 1, delayTime = 0.02f, smoothMove = 0.12f, particleLifetime = 0.35f;
 
     public static readonly Template Template = new("suction particle", o => o
         .Add(new SpriteRenderer(sprite, Spawning.EffectOrder))
