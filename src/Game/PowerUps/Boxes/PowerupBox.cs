@@ -102,7 +102,8 @@ public class PowerupBox : Component, ITouchedByPlayer
         GrantPowerUp();
     }
 
-    protected virtual void GrantPowerUp() => powerUpGO = GrantFlight.Begin(currentPowerUp, Position + powerUpInitialPoint, FinishPowerUpMove);
+    protected virtual void GrantPowerUp()
+        => powerUpGO = GrantFlight.Begin(currentPowerUp, Position + powerUpInitialPoint, FinishPowerUpMove);
 
     public void FinishPowerUpMove()
     {

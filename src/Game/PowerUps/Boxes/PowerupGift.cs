@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>A bubble with a power-up in it, conjured by the magic yolk. It floats up, comes to rest, and is ripe after two seconds.</summary>
+/// <summary>A bubble with a power-up in it, conjured by the magic yolk. It floats up and is ripe after two seconds.</summary>
 public sealed class PowerupGift : Component
 {
     private const float ripeAfter = 2, unripeAlpha = 0.55f, radius = 14;

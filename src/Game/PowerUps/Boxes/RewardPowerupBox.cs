@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>The winged tin on top of some chunks. It hops when it is bumped, gives a power-up, and is empty for the rest of the day.</summary>
+/// <summary>The winged tin on top of some chunks. It hops at a bump, gives a power-up, and is empty for the rest of the day.</summary>
 public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
 {
     private const float hitMoveTime = 0.1f, hitMoveDelay = 0, returnMoveTime = 0.15f, returnMoveDelay = 0.05f;

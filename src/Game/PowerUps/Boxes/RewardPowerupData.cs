@@ -6,7 +6,8 @@ public static partial class RewardPowerupData
     public record struct ChunkRange(int min, int max);
 
     public static readonly List<ChunkRange> CHUNK_RANGES = [new(2, 18), new(22, 33), new(36, 46)];
-    public static readonly List<ChunkRange> SPECIAL_CHUNK_RANGES_UPDATE18 = [new(2, 10), new(12, 18), new(22, 26), new(28, 33), new(36, 46)];
+    public static readonly List<ChunkRange> SPECIAL_CHUNK_RANGES_UPDATE18 =
+        [new(2, 10), new(12, 18), new(22, 26), new(28, 33), new(36, 46)];
     public static readonly List<int> validChunkNumbers = [];
 
     public const bool IS_ENABLED = true;

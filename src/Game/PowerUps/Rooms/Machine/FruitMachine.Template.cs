@@ -31,12 +31,19 @@ public sealed partial class FruitMachine
             return piece.Get<T>()!;
         }
 
+        FruitMachineWheel Reel(float x) => Piece<FruitMachineWheel>(FruitMachineWheel.Template, x, reelHeight);
+
         Picture("machine.cabinet", 0, 0, CabinetOrder);
         Piece<FruitMachineButton>(FruitMachineButton.Template, 0, 50);
-        var cross = new AnimatedElement("machine.deny") { started = false, disableSpriteRenderererWhenNotActive = true, disableOnFinish = true };
+        var cross = new AnimatedElement("machine.deny")
+        {
+            started = false,
+            disableSpriteRenderererWhenNotActive = true,
+            disableOnFinish = true,
+        };
         var machine = new FruitMachine
         {
-            wheels = [.. Enumerable.Range(-1, 3).Select(i => Piece<FruitMachineWheel>(FruitMachineWheel.Template, i * reelGap, reelHeight))],
+            wheels = [Reel(-reelGap), Reel(0), Reel(reelGap)],
             treadmill = Piece<FruitMachineTreadmill>(FruitMachineTreadmill.Template, 0, 0),
             resultDisplay = Part("marquee.welcome", 0, 128, new FruitMachineResultDisplay()),
             fruityBonus = Piece<FruityBonusDisplay>(FruityBonusDisplay.Template, 0, 140),

@@ -156,7 +156,8 @@ public sealed partial class FruitMachineWheel : Component
         int wanted = _wheelItems.FindIndex(item => item.itemType == _fm.forceWinType);
         if (wanted < 0)
         {
-            if (_fm.forceWinType != SelectionType.none) Scene.Log.Line("Trying to force a type but cannot find it - setting to natural type");
+            if (_fm.forceWinType != SelectionType.none)
+                Scene.Log.Line("Trying to force a type but cannot find it - setting to natural type");
             _fm.forceWinType = KindAt(natural);
             return natural;
         }
