@@ -83,7 +83,8 @@ sealed class Survey
             .Average(day => days[day].Count(days.GetRange(day - before, before).SelectMany(ideas => ideas).ToHashSet().Contains));
         double inARow = days.Count(ideas => ideas.Zip(ideas.Skip(1)).Any(pair => pair.First == pair.Second)) / (double)days.Count;
         Tell("days", $"{days.Count}");
-        Tell("a core comes again in its day", $"{days.Average(ideas => ideas.Length - ideas.Distinct().Count()):0.00} times", "aim under 2.5");
+        double again = days.Average(ideas => ideas.Length - ideas.Distinct().Count());
+        Tell("a core comes again in its day", $"{again:0.00} times", "aim under 2.5");
         Tell("days on which one comes twice in a row", $"{inARow:0%}", "aim under 15%");
         Tell("a day's cores that came yesterday", $"{SeenWithin(1):0.0}", "aim under 3");
         Tell("a day's cores that came within a week", $"{SeenWithin(Week):0.0}", "aim under 12");
@@ -116,7 +117,8 @@ sealed class Survey
         TellShown("files whose way up is proven needed", Role.Kind.Way);
         TellShown("files whose danger crosses the fruit line", Role.Kind.Danger);
 
-        Console.WriteLine($"\n{"blind climbs that arrive",-26}{"files",6}{"aim",10}{"mean",6}{"in aim",8}{"in band",9}{"none",6}{"half or more",14}");
+        Console.WriteLine($"\n{"blind climbs that arrive",-26}{"files",6}{"aim",10}{"mean",6}"
+            + $"{"in aim",8}{"in band",9}{"none",6}{"half or more",14}");
         foreach (var aim in Band.Aims)
         {
             var group = weighed.FindAll(file => file.Receipt!.Aim == aim.Name);
@@ -129,12 +131,24 @@ sealed class Survey
                 + $"{Part(share => share == 0),6:0%}{Part(share => share >= 0.5),14:0%}");
         }
         TellCourseOfADay();
+        TellMisses(weighed);
 
         void TellShown(string what, Role.Kind kind)
         {
             var such = weighed.FindAll(file => cores.Find(core => core.Name == file.Idea)?.Role?.Is == kind);
             Tell(what, $"{such.Count(file => file.Receipt!.RoleShown)}", $"of {such.Count}");
         }
+    }
+
+    /// <summary>The elements that lack a core for some difficulty.</summary>
+    static void TellMisses(List<Made> weighed)
+    {
+        var misses = weighed.Where(file => Band.Of(file.Plan).Misses(file.Receipt!.Share) > 0)
+            .GroupBy(file => $"{Element.Of(file.Plan)[0]}, {Band.Of(file.Plan).Name}")
+            .OrderByDescending(group => group.Sum(file => Band.Of(file.Plan).Misses(file.Receipt!.Share)));
+        Console.WriteLine("\nfurthest outside their band");
+        foreach (var group in misses.Take(MostTold))
+            Console.WriteLine($"{group.Key,-40}{string.Concat(group.Select(file => $"{file.Receipt!.Share,5:0%}"))}");
     }
 
     /// <summary>The first pieces of a day should be kind, and the last a test.</summary>

@@ -11,7 +11,8 @@ public class WeighingTests
     static string? Fit(Ledger ledger, float[] ownShares, float otherShare)
     {
         Dealer.Hand[] Deal(Core core, Grade grade) => [new(core, Element.Plain, grade, Mirrored: false)];
-        List<Dealer.Hand[]> deals = [Deal(dealt, Grade.Middle), Deal(dealt, Grade.Mild), Deal(dealt, Grade.Sharp), Deal(other, Grade.Middle)];
+        List<Dealer.Hand[]> deals =
+            [Deal(dealt, Grade.Middle), Deal(dealt, Grade.Mild), Deal(dealt, Grade.Sharp), Deal(other, Grade.Middle)];
         var file = new Fitting(medium, deals, ledger);
         while (file.Next() is { } attempt)
         {

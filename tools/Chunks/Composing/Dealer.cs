@@ -44,6 +44,7 @@ sealed class Dealer
         seats.ForEach(DealEvenly);
 
         var tables = seats.GroupBy(seat => seat.Element).Select(table => table.ToArray()).ToList();
+        tables.ForEach(Shuffle);
         while (tables.Sum(Swap) + seats.Count(Leave) > 0) { }
         foreach (var (core, holders) in dealt) GradeAndMirror(core, holders);
     }
@@ -105,32 +106,48 @@ sealed class Dealer
     int Clash(Seat seat, Core core, Seat? leaving = null) =>
         dealt[core].Sum(other => other == seat || other == leaving ? 0 : meetings.Between(seat.Plan.Path, other.Plan.Path));
 
-    /// <summary>Files of one element exchange their cores wherever that parts files that meet.</summary>
-    /// <returns>The number of exchanges.</returns>
-    int Swap(Seat[] table)
+    /// <summary>
+    /// Exchanges at random, at first also some for the worse: taking only those for the better gets stuck in a poorer deal.
+    /// </summary>
+    void Shuffle(Seat[] table)
     {
-        int swaps = 0;
-        foreach (var (index, one) in table.Index())
-            foreach (var other in table.Skip(index + 1))
-            {
-                var (given, taken) = (one.Core, other.Core);
-                if (given == taken || !one.Suiting.Contains(taken) || !other.Suiting.Contains(given)) continue;
-                if (Clash(one, taken, other) + Clash(other, given, one) >= Clash(one, given) + Clash(other, taken)) continue;
-                Move(one, taken);
-                Move(other, given);
-                swaps++;
-            }
-        return swaps;
+        const int TriesOfASeat = 400;
+        float worst = table.Sum(seat => Clash(seat, seat.Core)) / (float)table.Length / 2;
+        var chance = new Random((int)Composer.Hash($"{table[0].Element}"));
+        for (int tries = worst == 0 ? 0 : table.Length * TriesOfASeat, left = tries; left > 0; left--)
+        {
+            var (one, other) = (table[chance.Next(table.Length)], table[chance.Next(table.Length)]);
+            float borne = worst * left / tries * chance.NextSingle();
+            if (!Exchange(one, other, borne)) MoveIfBetter(other, other.Suiting[chance.Next(other.Suiting.Count)], borne);
+        }
     }
 
-    /// <summary>The file takes a core that it meets less, if that has room and its own stays in some other file.</summary>
-    bool Leave(Seat seat)
+    /// <param name="borne">So much worse may the deal become.</param>
+    bool Exchange(Seat one, Seat other, float borne = 0)
     {
-        var best = seat.Suiting.Where(core => Files(core) < MostFilesOfACore).MinBy(core => Clash(seat, core));
-        if (best == null || Files(seat.Core) == 1 || Clash(seat, best) >= Clash(seat, seat.Core)) return false;
-        Move(seat, best);
+        var (given, taken) = (one.Core, other.Core);
+        if (given == taken || !one.Suiting.Contains(taken) || !other.Suiting.Contains(given)) return false;
+        if (Clash(one, taken, other) + Clash(other, given, one) >= Clash(one, given) + Clash(other, taken) + borne) return false;
+        Move(one, taken);
+        Move(other, given);
         return true;
     }
+
+    /// <summary>Only to a core that has room, and only if its own stays in some other file.</summary>
+    bool MoveIfBetter(Seat seat, Core core, float borne = 0)
+    {
+        if (Files(core) >= MostFilesOfACore || Files(seat.Core) == 1 || Clash(seat, core) >= Clash(seat, seat.Core) + borne) return false;
+        Move(seat, core);
+        return true;
+    }
+
+    /// <summary>Files of one element exchange their cores wherever that parts files that meet.</summary>
+    /// <returns>The number of exchanges.</returns>
+    int Swap(Seat[] table) => table.Index().Sum(one => table.Skip(one.Index + 1).Count(other => Exchange(one.Item, other)));
+
+    /// <summary>The file takes the core that it meets least.</summary>
+    bool Leave(Seat seat) => seat.Suiting.Where(core => Files(core) < MostFilesOfACore).MinBy(core => Clash(seat, core)) is { } best
+        && MoveIfBetter(seat, best);
 
     void Move(Seat seat, Core core)
     {

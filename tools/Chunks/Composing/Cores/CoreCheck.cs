@@ -98,7 +98,8 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         if (verdict.Taps is not [var climb, ..] || Danger.Of(core) is not { } danger) return verdict;
         if (danger.Misses(PiecePath, mildest.Draw().ToText(), Witness.Parse(climb)!) is not { } how)
             return verdict with { Numbers = verdict.Numbers + "  crosses" };
-        return verdict with { Notes = [.. verdict.Notes, Tell(mildest, $"{core.Role!.Signs} does not cross the line of the fruit: {how}")] };
+        var note = Tell(mildest, $"{core.Role!.Signs} does not cross the line of the fruit: {how}");
+        return verdict with { Notes = [.. verdict.Notes, note] };
     }
 
     /// <summary>Who leaves the core by himself may get to a seam, where the player comes in and expects nobody.</summary>

@@ -77,7 +77,8 @@ sealed class Fitting
         return offers.FirstOrDefault();
     }
 
-    float Price(Dealer.Hand[] deal) => Deals[0].Zip(deal).Sum(hands => ledger.Price(Plan.Path, hands.First.Core.Name, hands.Second.Core.Name));
+    float Price(Dealer.Hand[] deal) =>
+        Deals[0].Zip(deal).Sum(hands => ledger.Price(Plan.Path, hands.First.Core.Name, hands.Second.Core.Name));
 
     float Total(Try one) => Cost(one.Share!.Value) + one.Price;
 

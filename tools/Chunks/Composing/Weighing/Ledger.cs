@@ -6,7 +6,7 @@ sealed class Ledger(Meetings meetings)
     /// <summary>A price that no miss of a band is worth: only a file that cannot be made otherwise pays it.</summary>
     public const float LastResort = 10;
     /// <summary>Prices are in shares of blind climbs: of any other core, and of one that comes again on all days of the file.</summary>
-    const float PriceOfAChange = 0.07f, PriceOfARepeat = 0.6f;
+    const float PriceOfAChange = 0.07f, PriceOfARepeat = 0.8f;
     /// <summary>So many fewer arrive at the next grade, as long as nobody has weighed it.</summary>
     const float GradeStep = 0.12f;
 
@@ -42,7 +42,8 @@ sealed class Ledger(Meetings meetings)
     public float? Expect(Dealer.Hand hand)
     {
         foreach (var grade in Enum.GetValues<Grade>().OrderBy(grade => Math.Abs(grade - hand.Grade)))
-            if (shares.TryGetValue((hand.Core, grade), out var known)) return Math.Clamp(known.Average() + GradeStep * (grade - hand.Grade), 0, 1);
+            if (shares.TryGetValue((hand.Core, grade), out var known))
+                return Math.Clamp(known.Average() + GradeStep * (grade - hand.Grade), 0, 1);
         return null;
     }
 

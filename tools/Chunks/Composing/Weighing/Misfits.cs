@@ -15,10 +15,12 @@ static class Misfits
             where shares.Count > 0
             let share = shares.MinBy(file.Band.Misses)
             group (file.Band, Share: share, Miss: file.Band.Misses(share)) by file.Dealt;
-        var misfits = nearest.Where(core => core.All(file => file.Miss > 0)).OrderByDescending(core => core.Sum(file => file.Miss)).ToList();
+        var misfits = nearest.Where(core => core.All(file => file.Miss > 0))
+            .OrderByDescending(core => core.Sum(file => file.Miss))
+            .ToList();
         if (misfits is []) return;
 
-        Console.WriteLine($"{misfits.Count} cores fit no band that they were dealt to; the worst, with their nearest share of blind climbs:");
+        Console.WriteLine($"{misfits.Count} cores fit no band that they were dealt to; the worst, with their nearest blind share:");
         foreach (var core in misfits.Take(MostTold))
         {
             var bands = core.GroupBy(file => file.Band).Select(band => $"{band.Key.Name} {band.MinBy(file => file.Miss).Share:0%}");
