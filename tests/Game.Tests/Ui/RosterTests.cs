@@ -6,6 +6,9 @@ namespace Plinder.Tests;
 public sealed class RosterTests : IDisposable
 {
     private static readonly int[] specials = [1, 56, 57, 58, 59, 60];
+    private static int Selfies => Cast.Selfies.Count;
+    /// <summary>All but the yolk and the special ones.</summary>
+    private static int ToWin => Cast.All.Count - specials.Length - 1;
     private readonly string folder = Directory.CreateTempSubdirectory("plinder-roster").FullName;
     private readonly Preferences machine = new();
 
@@ -30,12 +33,12 @@ public sealed class RosterTests : IDisposable
 
     private static void EverybodyStandsInOneList(CharacterManager roster)
     {
-        Assert.Equal(Enumerable.Range(0, 61), roster.unlockedCharacters.Concat(roster.lockedCharacters).Order());
+        Assert.Equal(Enumerable.Range(0, Cast.All.Count), roster.unlockedCharacters.Concat(roster.lockedCharacters).Order());
         var selfies = roster.unlockedSelfies.Concat(roster.availableSelfies).Concat(roster.lockedSelfies);
-        Assert.Equal(Enumerable.Range(0, 174), selfies.Where(selfie => selfie is >= 0 and < 174).Order());
+        Assert.Equal(Enumerable.Range(0, Selfies), selfies.Where(selfie => selfie >= 0 && selfie < Selfies).Order());
         Assert.Empty(specials.Except(roster.unlockedCharacters));
         Assert.DoesNotContain(
-            roster.lockedSelfies, selfie => selfie < 174 && !roster.IsCharacterLock(Cast.Selfies[selfie].Character));
+            roster.lockedSelfies, selfie => selfie < Selfies && !roster.IsCharacterLock(Cast.Selfies[selfie].Character));
     }
 
     [Fact]
@@ -61,8 +64,8 @@ public sealed class RosterTests : IDisposable
             Assert.True(presents.Add(roster.LatestPresent));
             if (presents.Count == 30) roster = StartOn(machine);
         }
-        Assert.Equal((54 + 174, 54 + 174), (presents.Count, roster.currentLevel));
-        Assert.InRange(presents.Take(54).Count(present => present.type == PresentType.SELFIE), 1, 15);
+        Assert.Equal((ToWin + Selfies, ToWin + Selfies), (presents.Count, roster.currentLevel));
+        Assert.InRange(presents.Take(ToWin).Count(present => present.type == PresentType.SELFIE), 1, 15);
         int cups = roster.currentCups;
         Assert.False(roster.AddCups(8));
         Assert.Equal(cups, roster.currentCups);
@@ -87,7 +90,7 @@ public sealed class RosterTests : IDisposable
     [Theory]
     [InlineData(UNLOCKED_CHARACTERS_PREFS, "")]
     [InlineData(UNLOCKED_CHARACTERS_PREFS, "0#4")]
-    [InlineData(UNLOCKED_CHARACTERS_PREFS, "##x#-3#99999999999#61#0#40#40")]
+    [InlineData(UNLOCKED_CHARACTERS_PREFS, "##x#-3#99999999999#610#0#40#40")]
     [InlineData(LOCKED_CHARACTERS_PREFS, "")]
     [InlineData(LOCKED_CHARACTERS_PREFS, "0#4#40#46#7")]
     [InlineData(PREFS_LOCKED_SELFIES, "0#0#500#168")]
@@ -117,7 +120,7 @@ public sealed class RosterTests : IDisposable
         var (roster, player) = (Get(), Player.instance!);
         roster.defaultDeathFrames = roster.defaultRespawnFrames = [new("fx.pop")];
         roster.SetCurrentCharacter(2, save: false);
-        roster.SetCurrentCharacter(61, save: false);
+        roster.SetCurrentCharacter(Cast.All.Count, save: false);
         roster.SetupAnims(player);
         FrameAnimation[] moves =
         [
