@@ -214,6 +214,24 @@ public class SpecialCharacterTests
     }
 
     [Fact]
+    public void Big_Protein_bounces_off_what_he_stomps_to_death_and_does_not_beat_it()
+    {
+        Play(Protein);
+        Grow();
+        Player.rb.Freeze = Freeze.All;
+        var enemy = stage.Put("basic", 120, CellOnFloor);
+        stage.Seconds(2);
+        enemy.Get<Body>()!.Freeze = Freeze.X | Freeze.Angle;
+        Player.Position = enemy.Position + new Vector2(0, 40);
+        Player.rb.Freeze = Freeze.X | Freeze.Angle;
+        stage.StepsUntil(() => IsDead(enemy));
+        float height = Player.Position.Y;
+        stage.Steps(8);
+        Assert.False(Player.isMuscleYolkPreparing);
+        Assert.True(Player.Position.Y > height + 20);
+    }
+
+    [Fact]
     public void Whisk_pays_twenty_for_one_gift_and_goes_on_as_he_came()
     {
         Play(Whisk);

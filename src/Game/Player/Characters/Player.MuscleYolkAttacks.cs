@@ -28,6 +28,19 @@ public sealed partial class Player
         => muscleYolkGO != null && !isMuscleYolkPreparing && muscleYolkCurrentState != MuscleYolk.TransformationState.SMALL
             && IsAlive() && !stuck && !beaming;
 
+    /// <summary>A stomp comes first, whichever of the two hears of it first: else he would lose his bounce to beat the dead.</summary>
+    private void CheckMuscleYolkAttack(Collision collision)
+    {
+        var thing = collision.Object;
+        if (thing.Get<EnemyBase>() is { } enemy && enemy.IsStompable() && enemy.ShouldAddStomp(-collision.Normal)) AttackAfterStomp(thing);
+        else CheckMuscleYolkAttack(thing);
+    }
+
+    private void AttackAfterStomp(SceneObject thing) => LaterInPose(muscleYolkGO, 0, () =>
+    {
+        if (thing.Exists() && CanMuscleYolkAttack()) CheckMuscleYolkAttack(thing);
+    });
+
     private void CheckMuscleYolkAttack(SceneObject thing)
     {
         if (!CanEnemyBeAttackedByMuscleYolk(thing)) return;

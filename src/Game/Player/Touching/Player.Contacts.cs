@@ -61,7 +61,7 @@ public sealed partial class Player
             CheckInvincibilityEnemyBase(thing);
             CheckInvincibilityNewEnemyBase(thing);
         }
-        if (CanMuscleYolkAttack()) CheckMuscleYolkAttack(thing);
+        if (CanMuscleYolkAttack()) CheckMuscleYolkAttack(collision);
     }
 
     private void CountBlock(ABElement block, int change)
