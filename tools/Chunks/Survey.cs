@@ -17,7 +17,7 @@ sealed class Survey
 
     Survey(bool dry)
     {
-        var composer = dry ? new Composer(new Skeletons(Composition.Drawings), cores, new Meetings(calendar)) : null;
+        var composer = dry ? new Composer(new Styles(Composition.Drawings), cores, new Meetings(calendar)) : null;
         string Text(ChunkPlan plan) => composer?.FirstChoice(plan) is { } first
             ? ProofMark.Put(first.Text, first.Told)
             : File.ReadAllText(Composition.FileOf(plan.Path));

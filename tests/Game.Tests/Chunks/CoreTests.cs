@@ -157,7 +157,7 @@ public class CoreTests : IDisposable
             """;
         var cores = Read("enemy candleSoldier\nU = enemy candleSoldierOff" + Drawn("o.......", 'E') + Drawn(".......o", 'E') + Drawn("........", 'U'));
         var plans = ChunkCatalogue.All.Where(plan => plan is { Role: ChunkRole.Daily, Enemies: ["candleSoldier"] }).ToList();
-        var composer = new Composer(new Skeletons(Drawings("tools/Chunks/pieces")), cores, Meetings.None);
+        var composer = new Composer(new Styles(Drawings("tools/Chunks/pieces")), cores, Meetings.None);
         foreach (var plan in plans)
             foreach (var choice in composer.Deals(plan).Take(8).Select((deal, number) => composer.Build(plan, deal, number)))
             {

@@ -4,14 +4,14 @@ namespace Plinder.Chunks;
 /// Says what each file of the catalogue may become: a foot, a core for each of its elements, and a head.
 /// The choices are a function of the file's name and of the drawings. <see cref="Composition"/> proves and writes them.
 /// </summary>
-sealed class Composer(Skeletons skeletons, IReadOnlyList<Core> cores, Meetings meetings)
+sealed class Composer(Styles styles, IReadOnlyList<Core> cores, Meetings meetings)
 {
     /// <param name="Told">How it was made, for the file's mark.</param>
     /// <param name="WithoutWay">The same piece without the things that are its way up: nobody may get to the top of that.</param>
     public sealed record Choice(string Path, string Text, string Told, string? WithoutWay = null, Danger? Danger = null);
 
     readonly Dealer dealer = new(cores, meetings);
-    readonly Ends ends = new(skeletons);
+    readonly Ends ends = new(styles);
 
     /// <summary>All others are drawn by hand.</summary>
     public static bool Makes(ChunkPlan plan) => plan.Role is ChunkRole.Daily or ChunkRole.Named or ChunkRole.End or ChunkRole.Test;
@@ -37,7 +37,7 @@ sealed class Composer(Skeletons skeletons, IReadOnlyList<Core> cores, Meetings m
         Draft Middle(Func<Dealer.Hand, Role?> without) =>
             Draft.Stack([.. hands.Select(hand => Ends.WithAirAbove(hand.Draw(without(hand))))]);
         var middle = Middle(_ => null);
-        var (foot, head, told) = ends.For(middle, plan.Difficulty, hands[0].Grade, new Random(seed));
+        var (foot, head, told) = ends.For(plan, hands[^1], middle, new Random(seed));
         var text = Finish(plan, Draft.Stack(head, middle, foot));
         var choice = new Choice(plan.Path, text, $"core {string.Join(" and ", hands.AsEnumerable())}, {told}")
         {

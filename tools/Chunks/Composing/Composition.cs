@@ -23,7 +23,7 @@ sealed partial class Composition
     {
         var meetings = new Meetings(Meetings.RealDays());
         this.options = options;
-        composer = new Composer(new Skeletons(Drawings), SoundCores(), meetings);
+        composer = new Composer(new Styles(Drawings), SoundCores(), meetings);
         ledger = new Ledger(meetings);
     }
 

@@ -74,9 +74,11 @@ sealed class Draft(int height)
         Enemies.Add((column, row, key));
     }
 
-    public void PutThorns(ThornPatch patch)
+    /// <summary>Takes these objects out of some rows of the main layer.</summary>
+    public void Clear(Func<string, bool> goes, int firstRow, int rows)
     {
-        foreach (var (column, row) in patch.Cells) Main[column, row] = "generic" + Turn(patch.Carrier);
+        foreach (var (column, row) in Cells.Skip(firstRow * Width).Take(rows * Width))
+            if (Main[column, row] is { } tile && goes(tile)) Main[column, row] = null;
     }
 
     /// <summary>The two looks of terrain change places.</summary>

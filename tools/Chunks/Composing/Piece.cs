@@ -1,10 +1,10 @@
 namespace Plinder.Chunks;
 
-/// <summary>A piece drawn as text. README.md has the signs.</summary>
+/// <summary>A piece that the game asks for by name, drawn whole. README.md has the signs.</summary>
 sealed partial class Piece
 {
     public string Name = "";
-    /// <summary>Empty for a piece that gives feet and heads; else what the game asks of it: start, checkpoint, tv, finish, box ...</summary>
+    /// <summary>What the game asks of it: start, checkpoint, tv, finish, box ...</summary>
     public string Kind = "";
     public string[] Files = [];                             // the names under which the game asks for it
     public List<string> Rows = [];                          // the top row first, as drawn
@@ -42,24 +42,4 @@ sealed partial class Piece
         }
         return pieces;
     }
-
-    /// <summary>Walls, floors and fruit, without thorns.</summary>
-    public Draft Bare()
-    {
-        var draft = Draft.Air(Height);
-        for (int row = 0; row < Height; row++)
-            for (int column = 1; column < Draft.Width - 1; column++)
-                draft.Main[column, row] = this[column, row] switch
-                {
-                    '=' => "Autotile_A",
-                    '%' => "Autotile_B",
-                    '~' => "Autotile_cloud",
-                    'o' => "fruit0",
-                    'O' => "fruit2",
-                    _ => null,
-                };
-        return draft;
-    }
-
-    public Piece Mirror() => new() { Name = Name + " (mirrored)", Rows = [.. Rows.Select(row => new string([.. row.Reverse()]))] };
 }

@@ -74,10 +74,14 @@ public sealed class Prover(string path, string text)
                 if (frame == next) next += chance.Next(12, 36);
             }
             if (line.Rig.IsUp) arrived++;
+            if (line.Rig.IsLost) BlindDeaths++;
         }
         while (++climbs < BlindClimbs && enough?.Invoke(arrived, climbs) != true);
         return (float)arrived / climbs;
     }
+
+    /// <summary>In all blind climbs so far.</summary>
+    public int BlindDeaths { get; private set; }
 
     /// <summary>The same piece without the objects and enemies whose names begin so. If its top is reached, they are no way up.</summary>
     public Prover Without(params string[] names) => new(path, ChunkText.Without(text, names)) { Budget = Budget };

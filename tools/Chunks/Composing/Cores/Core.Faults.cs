@@ -3,12 +3,20 @@ namespace Plinder.Chunks;
 sealed partial class Core
 {
     const int FewestRows = 6, MostRows = 26;
+    const int FewestRowsOfAnEnd = 3, MostRowsOfAnEnd = 9;
     /// <summary>Foot and head add some fruit; a piece should be worth 10 to 15.</summary>
     const int LeastWorth = 3, MostWorth = 15;
 
     /// <summary>What is wrong with the drawing, before anybody plays it.</summary>
     public IEnumerable<string> Faults() => Misread.Count > 0 ? Misread
-        : WholeFaults().Concat(Things.SelectMany(ThingFaults)).Concat(GapFaults()).Concat(LinkFaults()).Distinct();
+        : (IsEnd ? EndFaults() : WholeFaults()).Concat(Things.SelectMany(ThingFaults)).Concat(GapFaults()).Concat(LinkFaults()).Distinct();
+
+    IEnumerable<string> EndFaults()
+    {
+        if (Height is < FewestRowsOfAnEnd or > MostRowsOfAnEnd) yield return $"{Height} rows, should be {FewestRowsOfAnEnd} to {MostRowsOfAnEnd}";
+        if (Things.Exists(placed => placed.Thing.Tile == "fruit2")) yield return "the big fruit is the core's to give";
+        if (Under is not [] && !Ends.MayBeFoot(this)) yield return "a foot needs three cells to land on in its last row";
+    }
 
     IEnumerable<string> WholeFaults()
     {

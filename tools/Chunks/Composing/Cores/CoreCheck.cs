@@ -71,6 +71,7 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         if (!proof.Holds) return false;
         taps.Add(proof.Witness!.ToString());
         if (taps.Count <= grades.Length) numbers.Add($"{Word(shape.Grade)} {Percent(prover.BlindShare())}");
+        if (core.Under is not [] && prover.BlindDeaths > 0) faults.Add($"it should do no harm, but kills {prover.BlindDeaths} who climb blindly");
         return true;
     }
 

@@ -55,13 +55,15 @@ sealed class CoreFile
             case ["way", _, ..]: core.Role = ReadRole(Role.Kind.Way, words[1..]); break;
             case ["danger", _, ..]: core.Role = ReadRole(Role.Kind.Danger, words[1..]); break;
             case ["neither"]: core.Role = new(Role.Kind.Neither); break;
+            case ["ends"]: (core.IsEnd, core.Role) = (true, new(Role.Kind.Neither)); break;
+            case ["under", _, ..]: core.Under = words[1..]; break;
             case ["nomirror"]: core.MayMirror = false; break;
             case ["link", [var from], [var to]]: core.Links.Add((from, to)); break;
             case [{ Length: >= ShortestRow } signs, .. var shapes] when core != shared: ReadRow(signs, shapes, line); break;
             default:
                 throw new FormatException($"\"{string.Join(' ', words)}\" is none of: "
                     + $"@ NAME 0-1 IDEA, a row of {Draft.Width} signs below that, S = template, "
-                    + "trap GROUP, enemy KEY..., plain, way SIGNS, danger SIGNS, neither, link A B, nomirror");
+                    + "trap GROUP, enemy KEY..., plain, way SIGNS, danger SIGNS, neither, link A B, nomirror, ends, under FILE...");
         }
     }
 
@@ -92,6 +94,7 @@ sealed class CoreFile
             Serves = [.. shared.Serves],
             Role = shared.Role,
             MayMirror = shared.MayMirror,
+            IsEnd = shared.IsEnd,
             Legend = new Legend(shared.Legend),
             Links = [.. shared.Links],
         };
