@@ -43,7 +43,7 @@ public sealed class Pointer(Scene scene)
 
     /// <summary>Where the pointer stands in what this camera sees.</summary>
     public Vector2 Seen(Camera camera)
-        => camera.Position + (Place - new Vector2(0.5f)) * new Vector2(Camera.Width, camera.HalfHeight * 2);
+        => camera.Position + (Place - new Vector2(0.5f)) * new Vector2(Camera.Width * camera.Scaling, camera.HalfHeight * 2);
 
     // ---- fed by the window, a script or a test
 

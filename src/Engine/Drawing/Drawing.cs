@@ -202,13 +202,18 @@ public sealed partial class Drawing(Scene scene)
         pen.Quads.Clear();
         seen.Clear();
         int lowest = cameras.FindLastIndex(static c => c.Ground is { A: 255 });
-        for (int i = Math.Max(lowest, 0); i < cameras.Count; i++) Describe(cameras[i]);
+        for (int i = Math.Max(lowest, 0); i < cameras.Count; i++)
+        {
+            int first = pen.Quads.Count;
+            Describe(cameras[i]);
+            if (cameras[i].Scaling != 1) pen.Shrink(first, cameras[i].Scaling);
+        }
     }
 
     private void Describe(Camera camera)
     {
         float part = scene.Part;
-        var view = Area.Around(Vector2.Zero, new(Camera.Width, HalfHeight * 2));
+        var view = Area.Around(Vector2.Zero, new Vector2(Camera.Width, HalfHeight * 2) * camera.Scaling);
         var eye = camera.Object.Drawn(part, pictures).Translation;
         foreach (var mask in masks)
             mask.Area = Area.Around(mask.Offset, mask.Size).At(InView(mask.Object));

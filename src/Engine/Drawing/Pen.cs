@@ -1,4 +1,5 @@
 using System.Numerics;
+using System.Runtime.InteropServices;
 
 namespace Plinder.Engine;
 
@@ -103,6 +104,14 @@ public sealed class Pen
     {
         var at = Vector2.Transform(new(corner.X, corner.Y), place);
         return corner with { X = at.X, Y = at.Y };
+    }
+
+    /// <summary>Draws the quads from this one on so many times smaller, towards the middle of the view.</summary>
+    internal void Shrink(int first, float times)
+    {
+        place = Matrix3x2.CreateScale(1 / times);
+        foreach (ref var quad in CollectionsMarshal.AsSpan(Quads)[first..])
+            (quad.A, quad.B, quad.C, quad.D) = (Placed(quad.A), Placed(quad.B), Placed(quad.C), Placed(quad.D));
     }
 
     /// <summary>Cuts all that was drawn at the edge of the view.</summary>

@@ -5,7 +5,7 @@ public class Transition : Component
 {
     public enum State { In, Out }
 
-    private const float Speed = 0.08f;
+    private const float TRANSITION_MIN_SPEED = 0.08f;
     private const float Sinks = 600, TitleWay = 400;
 
     public State state;
@@ -36,12 +36,12 @@ public class Transition : Component
         var half = Scene.Drawing.HalfHeight;
         if (state == State.Out)
         {
-            visibility = Math.Max(visibility - Speed, 0);
+            visibility = Math.Max(visibility - TRANSITION_MIN_SPEED, 0);
             Place(-half - (1 - visibility) * Sinks, (1 - visibility) * TitleWay);
         }
         else
         {
-            visibility = Math.Min(visibility + Speed, 1);
+            visibility = Math.Min(visibility + TRANSITION_MIN_SPEED, 1);
             Place(half - 2 * half * visibility, (visibility - 1) * TitleWay);
         }
     }

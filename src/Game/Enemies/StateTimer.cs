@@ -13,4 +13,11 @@ public struct StateTimer
         counted = 0;
         return true;
     }
+
+    /// <summary>A routine for one call after so much game time. Unlike a delayed call it never comes to one who is off.</summary>
+    public static IEnumerator<Wait> _CheckTimeForCallback(Action callback, float targetTime)
+    {
+        yield return Wait.Seconds(targetTime);
+        callback();
+    }
 }

@@ -52,8 +52,11 @@ public sealed partial class EnemyInstancer
     public List<DatedNames> masterEnemies = [.. DatedNames.Enemies], masterTraps = [.. DatedNames.Traps];
 
     private static readonly string[] bases = [.. ChunkCatalogue.All.SelectMany(c => c.Enemies).Distinct()];
+    /// <summary>No day draws these: they stand only where a piece from outside names them.</summary>
+    private static readonly string[] spares = ["walkingWorm", "EnemyOnPath", "WindmillStatic"];
+
     /// <summary>Every enemy that a chunk may name.</summary>
-    public List<string> enemyFullList = [.. bases, .. EnemyVariants.Names];
+    public List<string> enemyFullList = [.. bases, .. EnemyVariants.Names, .. spares];
     /// <summary>Stands where nobody else is known.</summary>
     public string backupEnemyBasic = "basic";
     /// <summary>What an end chunk may name whatever the day's enemies are.</summary>

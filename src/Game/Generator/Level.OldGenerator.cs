@@ -88,8 +88,12 @@ public sealed partial class Level
         SortBySize(pools);
         for (var i = 0; i < pools.Length - 2; i++)
             for (var j = i + 1; j < pools.Length; j++)
-                foreach (var name in pools[i]) pools[j].Remove(name);
+                removeElementsFromList(pools[i], pools[j]);
     }
+
+    private static void removeElementsFromList(List<string> names, List<string> from) => names.ForEach(name => from.Remove(name));
+
+    private static bool isNotEmpty(List<string> pool, List<string> used) => pool.Count + used.Count > 0;
 
     /// <summary>Written out, because the order of equally large pools must never change with a library.</summary>
     internal static void SortBySize(List<string>[] pools)
@@ -172,7 +176,7 @@ public sealed partial class Level
         List<string> chunksToSelectFrom, List<string> chunksUsed, bool fallbackToMediumEasy = false, bool fallbackToEasy = false)
     {
         var (pool, used) = (chunksToSelectFrom, chunksUsed);
-        if (pool.Count + used.Count == 0)
+        if (!isNotEmpty(pool, used))
         {
             Outside.Log.Line("PROBLEM - NO CHUNKS!");
             (List<string>, List<string>)[] others =
@@ -183,7 +187,7 @@ public sealed partial class Level
                 (easyMediumChunks, easyMediumChunksUsed),
                 (easyChunks, easyChunksUsed), (hardChunks, hardChunksUsed),
             ];
-            (pool, used) = others.FirstOrDefault(o => o.Item1.Count + o.Item2.Count > 0, (["Levels/lobby_tv"], []));
+            (pool, used) = others.FirstOrDefault(o => isNotEmpty(o.Item1, o.Item2), (["Levels/lobby_tv"], []));
         }
         if (pool.Count > 0)
         {
@@ -208,15 +212,15 @@ public sealed partial class Level
             (mediumChunks, mediumChunksUsed, 0),
         ];
         var total = pools.Sum(p => p.Pool.Count);
-        int Weight((List<string> Pool, List<string> Used, int Extra) p) =>
+        int getInvertedWeight((List<string> Pool, List<string> Used, int Extra) p) =>
             p.Pool.Count > 0 ? total - p.Pool.Count + p.Extra : p.Used.Count > 0 ? 1 : 0;
 
-        var r = Globals.levelRNG.Range(0, pools.Sum(Weight));
+        var r = Globals.levelRNG.Range(0, pools.Sum(getInvertedWeight));
         foreach (var p in pools)
         {
             // "Less or equal" gives the first pool one chance more than its weight. So it was from the first day on.
-            if (r <= Weight(p)) return getChunkName(p.Pool, p.Used);
-            r -= Weight(p);
+            if (r <= getInvertedWeight(p)) return getChunkName(p.Pool, p.Used);
+            r -= getInvertedWeight(p);
         }
         return getChunkName(mediumChunks, mediumChunksUsed);
     }
@@ -229,7 +233,7 @@ public sealed partial class Level
     }
 
     public string getHardChunk() =>
-        hardChunks.Count + hardChunksUsed.Count > 0
+        isNotEmpty(hardChunks, hardChunksUsed)
             ? getChunkName(hardChunks, hardChunksUsed)
             : getChunkName(mediumChunks, mediumChunksUsed);
 }

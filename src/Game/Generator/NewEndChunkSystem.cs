@@ -7,9 +7,10 @@ namespace Plinder;
 public sealed class NewEndChunkSystem
 {
     private const int MIN_THEMES_GENERIC_ENDCHUNK = 2;
+    public const Level.UPDATE_INDICATOR CURRENT_UPDATE = Level.UPDATE_INDICATOR.UPDATE_19;
 
     public static NewEndChunkSystem Built { get; } =
-        new(WishSets.Release19, Level.GetThemeFiltersOrder(Level.UPDATE_INDICATOR.UPDATE_19));
+        new(WishSets.Release19, Level.GetThemeFiltersOrder(CURRENT_UPDATE));
 
     private readonly LevelOutput.ThemeFiltersData themes;
     private readonly List<LevelOutput.ChunkData> endChunks = [];
@@ -27,8 +28,8 @@ public sealed class NewEndChunkSystem
             endChunks.Add(chunk);
         }
         endChunks.ForEach(AddEndChunksToThemes);
-        AssignLeftOvers(genericEndChunks);
-        AssignLeftOvers(noThemeDefinitiveEndChunks);
+        SortGeneric();
+        SortNoDefinitive();
     }
 
     public List<LevelOutput.ThemeData> GetThemeData() => themes.themeData;
@@ -77,10 +78,18 @@ public sealed class NewEndChunkSystem
                 foreach (var theme in suited) EndChunksOf(theme).Add(chunk.path);
                 return;
             }
+        SelectBestThemeForMultiple(chunk);
+    }
+
+    private void SelectBestThemeForMultiple(LevelOutput.ChunkData chunk)
+    {
         var candidates = chunk.elementsMustHaveThemes.Count > 0 ? chunk.elementsMustHaveThemes : chunk.elementsAllowedThemes;
         if (candidates.Count > 0) candidates.Select(EndChunksOf).MinBy(c => c.Count)!.Add(chunk.path);
         else noThemeDefinitiveEndChunks.Add(chunk.path);
     }
+
+    private void SortGeneric() => AssignLeftOvers(genericEndChunks);
+    private void SortNoDefinitive() => AssignLeftOvers(noThemeDefinitiveEndChunks);
 
     /// <summary>From the last to the first, each to the theme with the fewest among those that do not forbid it.</summary>
     private void AssignLeftOvers(List<string> paths)

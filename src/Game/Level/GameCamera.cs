@@ -1,12 +1,13 @@
 namespace Plinder;
 
 /// <summary>Follows the player up the column, a little above him, and slides into the rooms beside it.</summary>
-public sealed class GameCamera : Component
+public sealed class GameCamera : GenericCamera
 {
     public enum FollowTarget { PLAYER, DUMMY, DIALOG_SPEAKER }
 
     public const float DEFAULT_FOLLOW_SPEED = 0.05f;
-    private const float NO_LOCK = float.PositiveInfinity;
+    /// <summary>For talks: how far below the camera the bottom is taken to be, and how far above that he stands.</summary>
+    public const float HALF_HEIGHT = 213, DIALOG_PLAYER_TARGET_OFFSET = 70;
 
     public static event Action? onExitCenterScreenEvent, onEnterCenterScreenEvent,
         onEnterRightScreenEvent, onEnterLeftScreenEvent;
@@ -18,8 +19,7 @@ public sealed class GameCamera : Component
     public Level.Screen currentScreen = Level.Screen.CENTER;
     public FollowTarget currentTarget = FollowTarget.PLAYER;
     public float followSpeed = DEFAULT_FOLLOW_SPEED;
-    private float yLimit, lockedHeight = NO_LOCK;
-    private bool applyYLimit, deltaScreen;
+    private bool deltaScreen;
     private SceneObject? baseLevel, dummyTarget;
 
     /// <summary>He is in a room beside the column: sounds, timers and signs of the climb rest.</summary>
@@ -36,10 +36,7 @@ public sealed class GameCamera : Component
         if (instance == this) instance = null;
     }
 
-    public void ApplyYLimit(float limit) => (applyYLimit, yLimit) = (true, limit);
-    public void LockAtHeight(float height) => lockedHeight = height;
-    public void FinishLockHeight() => lockedHeight = NO_LOCK;
-    public float GetTargetY(float currentTargetY) => lockedHeight == NO_LOCK ? currentTargetY : lockedHeight;
+    public float GetFollowSpeed() => followSpeed;
 
     /// <summary>Starts a climb a little below the player, so that it rises towards him.</summary>
     public void PlaceBelow(float playerY)
@@ -48,7 +45,7 @@ public sealed class GameCamera : Component
         Object.SkipBlending();
     }
 
-    private SceneObject? Followed => currentTarget switch
+    private SceneObject? GetFollowTransform() => currentTarget switch
     {
         FollowTarget.DUMMY => dummyTarget,
         FollowTarget.DIALOG_SPEAKER => DialogManager.GetSpeakerTransform(),
@@ -57,7 +54,7 @@ public sealed class GameCamera : Component
 
     protected override void PhysicsStep()
     {
-        if (Followed is not { } followed) return;
+        if (GetFollowTransform() is not { } followed) return;
         baseLevel ??= Scene.FindTagged("BaseLevel");
         var (x, y) = (Position.X, Position.Y);
         float followedY = followed.Position.Y;
@@ -77,7 +74,7 @@ public sealed class GameCamera : Component
 
     protected override void FrameStep()
     {
-        if (Player.instance?.CanMoveCameraToSideRooms() != true || Followed is not { } followed) return;
+        if (Player.instance?.CanMoveCameraToSideRooms() != true || GetFollowTransform() is not { } followed) return;
         float x = followed.Position.X;
         var (screen, middle) = x < 0 ? (Level.Screen.RIGHT, -rightEdge / 2)
             : x < rightEdge ? (Level.Screen.CENTER, rightEdge / 2)
@@ -110,13 +107,20 @@ public sealed class GameCamera : Component
 
     // ---- moved by a dialog
 
+    public Vector2 GetBottomPos() => Position - new Vector2(0, HALF_HEIGHT);
+    public Vector2 GetDialogPlayerTargetPos() => GetBottomPos() + new Vector2(0, DIALOG_PLAYER_TARGET_OFFSET);
+
+    /// <summary>Where it would have to be for him to stand at that place of the picture.</summary>
+    public Vector2 GetDialogCameraTargetPos()
+        => Position + new Vector2(0, Player.instance!.Position.Y - GetDialogPlayerTargetPos().Y);
+
     public void ChangeTarget(FollowTarget target, float speed) => (currentTarget, followSpeed) =
         (target, speed == 0 ? DEFAULT_FOLLOW_SPEED : speed);
     public void MoveCameraToPlayer() => ChangeTarget(FollowTarget.PLAYER, 0);
 
     public void MoveCameraTo(Vector2 place, float moveTime, Func<float, float> curve, Action? done = null)
     {
-        if (Followed is { } followed) dummyTarget!.Position = followed.Position;
+        if (GetFollowTransform() is { } followed) dummyTarget!.Position = followed.Position;
         ChangeTarget(FollowTarget.DUMMY, 0);
         var move = Scene.Tweens.MoveY(dummyTarget!, place.Y, moveTime).Ease(curve);
         if (done != null) move.Then(done);

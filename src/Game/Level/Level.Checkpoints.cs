@@ -3,6 +3,8 @@ namespace Plinder;
 /// <summary>Checkpoints: what unlocks them, and what is saved of the day.</summary>
 public sealed partial class Level
 {
+    private const float PLAYER_HEIGHT_OFFSET = 1;
+
     public static event Action? onEnterCheckpointEvent, onExitCheckpointEvent;
     public static event Action? onSaveCheckpointEvent;
     public static event Action<float>? onSaveCheckpointWithYPosEvent;
@@ -49,7 +51,7 @@ public sealed partial class Level
     public int GetNextCheckpoint()
     {
         float y = player.Position.Y - LEVEL_OFFSET;
-        int i = checkpoints.FindIndex(c => y + 1 < c.height);
+        int i = checkpoints.FindIndex(c => y + PLAYER_HEIGHT_OFFSET < c.height);
         return i < 0 ? 0 : TOTAL_NUMBER_CHECKPOINTS - i;
     }
 
@@ -61,6 +63,7 @@ public sealed partial class Level
         player.fruitsPickedUp = saved > 0 ? PlayerPrefsUtil.GetInt(DayKey + "g", 0) : 0;
         IngameUI.m_LocalFruitCount = player.m_FruitCount;
         Globals.unlockedCheckpointNumber = TOTAL_NUMBER_CHECKPOINTS - Math.Max(saved, 0);
+        if (GlobalDebug.Says(d => d.LOG_MISC)) LogProgress(saved);
         if (saved <= 0) return;
 
         var checkpoint = checkpoints[saved];
@@ -71,5 +74,17 @@ public sealed partial class Level
         if (checkpoint.tilemap?.Object.GetInChildren<TwoChests>() is not { } room) return;
         room.setCheckpointFruits();
         room.unlockCheckpoint();
+    }
+
+    private void LogProgress(int saved)
+    {
+        Scene.Log.Line($">>>>>>> RESTART CHECKPOINT NUMBER:{Globals.unlockedCheckpointNumber}");
+        if (saved <= 0) return;
+        Scene.Log.Line($"got {player.m_FruitCount} from {DayKey}f");
+        Scene.Log.Line($"got {player.fruitsPickedUp} from {DayKey}g");
+        Scene.Log.Line("-------");
+        Scene.Log.Line($"Player.instance.FruitCount = IngameUI.m_LocalFruitCount = {player.m_FruitCount}");
+        Scene.Log.Line($"Player.instance.fruitsPickedUp = {player.fruitsPickedUp}/{player.fruitsTotalCount}");
+        Scene.Log.Line("-------");
     }
 }

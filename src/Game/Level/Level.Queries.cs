@@ -8,6 +8,11 @@ public sealed partial class Level
     public float bronzeYPos = -3000, silverYPos = 3000;
     public readonly List<float> checkpointsYPos = [];
 
+    public static bool IsLevelInit() => instance != null;
+    public static bool IsNewLevel(DateTime date) => date == Globals.lastPlayedDay;
+    public static Theme getCurrentTheme() => currentTheme;
+    public void SetFinalChunk(FinalChunk chunk) => finalChunk = chunk;
+
     public int GetNumberChunks() => chunks.Count;
     public bool IsInsideMainPath(float x) => x > MIN_X_INSIDE_MAIN_PATH && x < MAX_X_INSIDE_MAIN_PATH;
     public float GetChunkLowerPosByIndex(int index) => GetChunkPosByIndex(index).Y;
@@ -68,18 +73,29 @@ public sealed partial class Level
 
     // ---- told to the analytics service: each day's start, restarts, end
 
+    public const string START_FROM_BOOT = "BOOT", START_FROM_CALENDAR = "CALENDAR", START_FROM_BACKGROUND = "BACKGROUND";
+
     public static bool FIRST_START_ON_BOOT = true;
     public static string LOCAL_LAST_PLAYED_DAY = "";
     public static int CURRENT_LEVEL_RESTARTS, CURRENT_PLAYER_DEATHS;
 
     private static void IncreasePlayerDeathsCount() => CURRENT_PLAYER_DEATHS++;
+    private static void IncreaseLevelRestartCount() => CURRENT_LEVEL_RESTARTS++;
+    private static void ResetLevelCounts() => CURRENT_LEVEL_RESTARTS = CURRENT_PLAYER_DEATHS = 0;
+    private static float GetTimeToGameplay() => MathF.Max(0, Scene.Current.Clock.Real - Globals.titleScreenWaitTime);
+
+    private static string GetLastChunkWhereDied()
+        => Globals.HaveLastChunkWhereDied() ? Globals.lastChunkWhereDied : CHUNK_NOT_FOUND;
+
+    private static string GetLevelLoadedFromString(bool fromBackground)
+        => fromBackground ? START_FROM_BACKGROUND : FIRST_START_ON_BOOT ? START_FROM_BOOT : START_FROM_CALENDAR;
     public static bool IsStartingNewLevel() => DayKey != LOCAL_LAST_PLAYED_DAY;
 
     private static void CheckLevelEvents()
     {
         if (!IsStartingNewLevel())
         {
-            CURRENT_LEVEL_RESTARTS++;
+            IncreaseLevelRestartCount();
             return;
         }
         LevelEventQuit();
@@ -88,27 +104,26 @@ public sealed partial class Level
 
     public static void LevelEventStart(bool fromBackground)
     {
-        if (instance == null) return;
+        if (!IsLevelInit()) return;
         LOCAL_LAST_PLAYED_DAY = DayKey;
-        var from = fromBackground ? "BACKGROUND" : FIRST_START_ON_BOOT ? "BOOT" : "CALENDAR";
-        float waited = MathF.Max(0, Scene.Current.Clock.Real - Globals.titleScreenWaitTime);
-        AnalyticsWrapper.TrackLevelStart(DayKey, currentTheme.ToString(), from, GetCurrentCheckpointIndex(), waited);
+        var from = GetLevelLoadedFromString(fromBackground);
+        AnalyticsWrapper.TrackLevelStart(DayKey, currentTheme.ToString(), from, GetCurrentCheckpointIndex(), GetTimeToGameplay());
         FIRST_START_ON_BOOT = false;
     }
 
     public static void LevelEventQuit()
     {
-        if (instance == null || FIRST_START_ON_BOOT) return;
-        var died = Globals.lastChunkWhereDied.Length > 0 ? Globals.lastChunkWhereDied : CHUNK_NOT_FOUND;
+        if (!IsLevelInit() || FIRST_START_ON_BOOT) return;
+        var died = GetLastChunkWhereDied();
         AnalyticsWrapper.TrackLevelQuit(
             died, TryGetCurrentChunk(), Globals.lastSavedCheckpoint, CURRENT_PLAYER_DEATHS, CURRENT_LEVEL_RESTARTS);
-        CURRENT_LEVEL_RESTARTS = CURRENT_PLAYER_DEATHS = 0;
+        ResetLevelCounts();
     }
 
     private static void LevelEventWin(bool allFruit)
     {
         AnalyticsWrapper.TrackLevelWin(
             LOCAL_LAST_PLAYED_DAY, CURRENT_LEVEL_RESTARTS, CURRENT_PLAYER_DEATHS, Trophy.GetFinalStr(allFruit ? 1 : 0));
-        CURRENT_LEVEL_RESTARTS = CURRENT_PLAYER_DEATHS = 0;
+        ResetLevelCounts();
     }
 }

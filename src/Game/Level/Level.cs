@@ -101,11 +101,7 @@ public sealed partial class Level : Component
         Backgrounds.Create(currentTheme, backgroundsContainer);
         Scene.Take(debugChunkNames);
         StackStartChunk();
-        while (currentChunkIndex < levelChunks.Count && !stopGeneratingChunks) AddChunk();
-        Globals.checksum = calculateLevelChunksChecksum();
-        // In stacking order and now, not when the player comes near: who climbs how fast must not decide the day's enemies.
-        foreach (var chunk in chunks) chunk.appendedChunk?.InstantiateWholeLevelFromTileMap();
-        RestoreProgress();
+        instantiateWholeLevel();
         // Whoever holds the button that opened the level does not begin his run with it.
         if (GameCamera.instance?.Object.GetInChildren<TweenAnimatedElement>() is { } wall)
             wall.callback = () => player.AllowInput = true;
@@ -127,6 +123,22 @@ public sealed partial class Level : Component
     }
 
     // ---- the stack
+
+    private void instantiateWholeLevel()
+    {
+        while (currentChunkIndex < levelChunks.Count && !stopGeneratingChunks) AddChunk();
+        Globals.checksum = calculateLevelChunksChecksum();
+        if (GlobalDebug.Says(d => d.LOG_DATE_SEED)) LogChecksum();
+        // In stacking order and now, not when the player comes near: who climbs how fast must not decide the day's enemies.
+        foreach (var chunk in chunks) chunk.appendedChunk?.InstantiateWholeLevelFromTileMap();
+        RestoreProgress();
+    }
+
+    private void LogChecksum()
+    {
+        var rule = new string('#', 27);
+        Scene.Log.Line($"{rule}\nLevel checksum: {Globals.checksum}\n{rule}");
+    }
 
     private void StackStartChunk()
     {
@@ -164,7 +176,7 @@ public sealed partial class Level : Component
         chunk.levelIndexNumber = entry.levelIndexNumber;
         chunk.appendChunkType = entry.appendChunk;
         if (entry.name is "Levels/finish" or "Levels/finish2") stopGeneratingChunks = true;
-        if (outsideChunks.TryGetValue(entry.name, out var text)) chunk.LoadLevelFromData(text, lastHeight, entry.name);
+        if (preloadedChunks.TryGetValue(entry.name, out var text)) chunk.LoadLevelFromData(text, lastHeight, entry.name);
         else chunk.LoadLevel(entry.name, lastHeight);
         chunk.setChunkName(entry.name);
         if (entry.isCheckpoint)
@@ -178,9 +190,11 @@ public sealed partial class Level : Component
         chunk.Object.LocalPosition = new Vector2(0, lastHeight);
         chunk.InstantiateWholeLevelFromTileMap();
         chunks.Add(chunk);
-        if (Globals.debugON) Name(entry.isCheckpoint ? "CHECKPOINT" : entry.name.Replace("Levels/", ""));
+        if (Globals.debugON) Name(entry.isCheckpoint ? "CHECKPOINT" : GetChunkNameStr(entry));
         lastHeight += chunk.getHeight(false);
     }
+
+    public static string GetChunkNameStr(CHUNK_DEF chunk) => chunk.name.Replace("Levels/", "");
 
     private void Name(string chunk) => debugChunkNames.Add(new SceneObject(chunk).At(16, lastHeight + LEVEL_OFFSET)
         .Add(new Label(chunk, Face.Sign, order: Ui.HUD) { Pivot = default }));
@@ -189,6 +203,8 @@ public sealed partial class Level : Component
         => checkpoints.Add(new CHECKPOINT_DEF { height = h, unlocked = unlocked, tilemap = tilemap });
 
     public static bool IsChunkCheckpoint(string name) => CHUNK_CHECKPOINTS.Contains(name);
+
+    public void repeatedlyFlashScreen() => ScreenFlash.instance?.flashScreen();
 
     // ---- each frame
 

@@ -30,6 +30,15 @@ public class OutsideChunkTests : ToolTest
     }
 
     [Fact]
+    public void A_piece_may_name_enemies_that_no_day_draws()
+    {
+        string[] keys = ["walkingWorm", "EnemyOnPath", "WindmillStatic"];
+        var named = string.Concat(keys.Select((key, x) => $"""<enemy sx="{x}" sy="0" properties="{key}"/>"""));
+        Start("chunk=" + Write("a.xml", $"""<level w="14" h="5"><active>ennemy0:3,-:67</active>{named}</level>"""));
+        Assert.Equal(keys, Level.instance!.chunks[1].originalPositions.Select(enemy => enemy.template.Name));
+    }
+
+    [Fact]
     public void The_pieces_of_a_folder_take_turns()
     {
         Write("Resources/mine/a.xml", Piece(5));

@@ -74,6 +74,40 @@ public class UtilityTests
     }
 
     [Fact]
+    public void A_camera_that_sees_more_draws_and_points_in_the_same_measure()
+    {
+        var camera = new Camera();
+        scene.Take(new SceneObject().Add(camera).Add(new GenericCamera { extraScaling = 2, pinToBottom = true }));
+        scene.Take(new SceneObject().At(200, 40).Add(new Plate(20, 20, Rgba.White)));
+        scene.Pointer.Press(new Vector2(1, 0));
+        Frames(2);
+        Assert.Equal(0, camera.Bottom, 0.01f);
+        Assert.True(Vector2.Distance(new(Camera.Width, 0), scene.Pointer.Seen(camera)) < 0.01f);
+        var quad = Assert.Single(scene.Drawing.Quads.ToArray());
+        Assert.Equal((95, 105), (quad.A.X, quad.C.X));
+    }
+
+    public static TheoryData<Func<Component>, float, float> MovesForANotch => new()
+    {
+        { () => new iPhoneXAdjustPosition(new(4, 0)), 0, 4 },
+        { () => new MovePositioniPhoneX(new(4, 0)), 4, 0 },
+        { () => new MovePositioniPhoneX(), 0, -16 },
+    };
+
+    [Theory]
+    [MemberData(nameof(MovesForANotch), DisableDiscoveryEnumeration = true)]
+    public void A_turned_thing_makes_room_only_where_there_is_a_notch(Func<Component> how, float x, float y)
+    {
+        foreach (bool notch in new[] { false, true })
+        {
+            Globals.isIphoneX = notch;
+            var thing = scene.Take(new SceneObject { LocalAngle = 90 }.Add(how()));
+            Frames(1);
+            Assert.True(Vector2.Distance(notch ? new(x, y) : default, thing.Position) < 0.001f);
+        }
+    }
+
+    [Fact]
     public void A_layer_is_lent_and_given_back()
     {
         var swap = new LayerSwap(Layers.deadly, 0.5f);

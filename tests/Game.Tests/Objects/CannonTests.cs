@@ -62,6 +62,25 @@ public class CannonTests
         Assert.Equal([new(0, 1), new(side, 0), new(0, -1), new(-side, 0), new(0, 1), new(side, 0)], ways);
     }
 
+    [Theory]
+    [InlineData("rotating_barrel_left")]
+    [InlineData("rotating_barrel_right")]
+    public void Barrels_get_clear_of_a_rotating_block_and_do_not_pile_up(string template)
+    {
+        var stage = Room(template);
+        var ways = new HashSet<(int, int)>();
+        var known = new HashSet<Barrel>();
+        for (int step = 0; step < 600; step++)
+        {
+            stage.Steps(1);
+            var barrels = stage.Scene.FindAll<Barrel>();
+            Assert.InRange(barrels.Count, 0, 2);
+            foreach (var speed in barrels.Where(known.Add).Select(barrel => barrel.Get<Body>()!.Velocity))
+                ways.Add((MathF.Sign(speed.X), MathF.Sign(speed.Y)));
+        }
+        Assert.Equal([(-1, -1), (-1, 1), (1, -1), (1, 1)], ways.Order());
+    }
+
     [Fact]
     public void A_block_that_sleeps_in_the_middle_of_a_turn_wakes_square_with_its_springs_pointing_true()
     {

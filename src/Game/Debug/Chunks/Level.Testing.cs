@@ -13,7 +13,10 @@ public sealed partial class Level
     public OnlineLevel? onlineLevel;
 
     /// <summary>Their texts, by the name that they have in the day's list.</summary>
-    private readonly Dictionary<string, string> outsideChunks = [];
+    private readonly Dictionary<string, string> preloadedChunks = [];
+
+    /// <summary>Holds one of the game's own pieces ready, or without force only its name.</summary>
+    public void preloadChunk(string name, bool force) => preloadedChunks[name] = (force ? ChunkLibrary.Text(name) : null) ?? "";
 
     public static string PARENT_LEVEL_FOLDER => OwnFolder.Resources + LevelTestingAsset.DEFAULT_LEVELS_PATH + "/";
     public static string DEFAULT_TEST_LEVEL_FULL_PATH => PARENT_LEVEL_FOLDER + DEFAULT_TEST_LEVEL;
@@ -52,7 +55,7 @@ public sealed partial class Level
         {
             var text = File.ReadAllText(file);
             if (ReadOutsideChunk(file, text) == null) continue;
-            outsideChunks[levelTestingAsset.GetFolderChunksRelativePath(true) + Path.GetFileNameWithoutExtension(file)] = text;
+            preloadedChunks[levelTestingAsset.GetFolderChunksRelativePath(true) + Path.GetFileNameWithoutExtension(file)] = text;
             debugFolderChunks = [.. debugFolderChunks, file];
         }
     }
@@ -63,7 +66,7 @@ public sealed partial class Level
         if (!levelTestingAsset.IsTestingModeSingleChunk() || levelChunks.Count == 0) return;
         if ((DropChunkFile.GetChunkFile() ?? levelTestingAsset.targetTestingChunk) is not { } chunk) return;
         levelTestingAsset.targetTestingChunk = chunk;       // a fall below the start builds the level anew
-        outsideChunks[chunk.name] = chunk.content;
+        preloadedChunks[chunk.name] = chunk.content;
         levelChunks[0] = levelChunks[0] with { name = chunk.name };
     }
 
@@ -78,7 +81,7 @@ public sealed partial class Level
         for (int i = 0; i < onlineLevel.GetLevelCount(); i++)
         {
             var name = "server/" + onlineLevel.GetLevelName(i);
-            outsideChunks[name] = onlineLevel.GetLevelData(i);
+            preloadedChunks[name] = onlineLevel.GetLevelData(i);
             levelChunks.Add(new() { name = name, checkpointNumber = TOTAL_NUMBER_CHECKPOINTS, levelIndexNumber = i });
             AddChunk();
         }

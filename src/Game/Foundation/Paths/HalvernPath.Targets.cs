@@ -19,16 +19,16 @@ public sealed partial class HalvernPath
 
     public void CalculateBetweenPoints()
     {
-        var corners = new List<int>();
+        var indexCorners = new List<int>();
         foreach (var segment in segments)
         {
             if (segment.Length == 0) continue;
             var count = (int)MathF.Round(segment.Length / Tile) + (loop ? 0 : 1);
-            if (segment.startLength > 0 && count > 0) corners.Add(betweenPoints.Count);
+            if (segment.startLength > 0 && count > 0) indexCorners.Add(betweenPoints.Count);
             var step = Vector2.Normalize(segment.b - segment.a) * Tile;
             for (var i = 0; i < count; i++) betweenPoints.Add(segment.a + step * i + new Vector2(8, -8));
         }
-        foreach (var corner in corners) cornerLengths.Add(length / betweenPoints.Count * corner);
+        foreach (var corner in indexCorners) cornerLengths.Add(length / betweenPoints.Count * corner);
     }
 
     /// <summary>Heads for the point of the path nearest to a place, in the path's own space.</summary>

@@ -6,6 +6,7 @@ namespace Plinder;
 public static class NewUpdateChecker
 {
     public const int DEFAULT_CURRENT_APP_VERSION = 16, DEFAULT_REMOTE_APP_VERSION = 16;
+    public const string REMOTE_APP_VERSION_STRING = "MIN_APP_VERSION_UPDATE";
 
     public static int CURRENT_APP_VERSION, REMOTE_APP_VERSION;
 
@@ -18,7 +19,7 @@ public static class NewUpdateChecker
 
     public static void LoadRemoteValue()
     {
-        REMOTE_APP_VERSION = Outside.Remote.GetInt("MIN_APP_VERSION_UPDATE", DEFAULT_REMOTE_APP_VERSION);
+        REMOTE_APP_VERSION = Outside.Remote.GetInt(REMOTE_APP_VERSION_STRING, DEFAULT_REMOTE_APP_VERSION);
         Outside.Log.Line($"--REMOTE_APP_VERSION: {REMOTE_APP_VERSION}");
     }
 

@@ -12,8 +12,4 @@ public static class ListExt
         list.RemoveAt(index);
         return item;
     }
-
-    /// <summary>The same round, begun somewhere else.</summary>
-    public static List<T> Rearrange<T>(IReadOnlyList<T> list, int newStartIndex)
-        => [.. list.Skip(newStartIndex), .. list.Take(newStartIndex)];
 }

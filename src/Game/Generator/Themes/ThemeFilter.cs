@@ -22,6 +22,13 @@ public sealed class ThemeFilter
     /// <summary>True for a chunk with anything that the theme forbids. Skull locks are refused by every theme.</summary>
     public bool shouldDiscardThisChunk(ChunkHeader r) =>
         r.Enemies.Any(
-            names => names.Any(n => forbiddenEnemiesOutputList.Contains(EnemyVariants.Fold(n, EnemyVariants.Test.OldTheme))))
-        || r.Traps.Any(names => names.Any(n => n == "deathlock" || forbiddenTrapsOutputList.Contains(n)));
+            names => names.Any(n => isEnemyOnList(n, forbiddenEnemiesOutputList)))
+        || r.Traps.Any(names => names.Any(n => isTrapGroupOnList(n, forbiddenTrapsOutputList)));
+
+    /// <summary>A variant counts as its base.</summary>
+    private static bool isEnemyOnList(string enemyName, List<string> list) =>
+        list.Contains(EnemyVariants.Fold(enemyName, EnemyVariants.Test.OldTheme));
+
+    private static bool isTrapGroupOnList(string trapGroupName, List<string> list) =>
+        trapGroupName == "deathlock" || list.Contains(trapGroupName);
 }

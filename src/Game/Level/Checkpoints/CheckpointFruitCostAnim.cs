@@ -27,4 +27,13 @@ public sealed class CheckpointFruitCostAnim : Component
         Position = from;
         Scene.Tweens.Move(Object, to, tweenTime).Delay(preDelay).Ease(ease).Then(Object.Destroy);
     }
+
+    /// <summary>From point to point, slowing down before each.</summary>
+    public void initMultiTween(Vector2 from, IReadOnlyList<Vector2> points, float preDelay, float timePerLeg)
+    {
+        Position = from;
+        var flight = Scene.Tweens.Sequence().Wait(preDelay);
+        foreach (var point in points) flight.Append(Scene.Tweens.Move(Object, point, timePerLeg).Ease(Ease.OutCirc));
+        flight.Then(Object.Destroy);
+    }
 }

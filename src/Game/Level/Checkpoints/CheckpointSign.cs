@@ -7,17 +7,17 @@ public sealed class CheckpointSign : Component
 {
     /// <summary>How far a dialog moves up where it would hide a checkpoint room.</summary>
     public const float DIALOG_CHECKPOINT_OFFSET = 96;
-    private const float near = 300, bandBelow = 85, bandAbove = 30, centerToTop = 43;
-    private const float centerToBottom = -86, rearm = 100, openDialogTime = 0.5f;
+    private const float near = 300, bandBelow = 85, bandAbove = 30, rearm = 100;
+    private const float FROM_CENTER_TO_TOP = 43, FROM_CENTER_TO_BOTTOM = -86, OPEN_DIALOG_TIME_DELAY = 0.5f;
 
     public CheckpointCounter? currentCheckpointCounter;
-    private readonly DialogData.Callbacks cupBarCallbacks = new(), mainBranchCallbacks = new();
+    private readonly DialogData.Callbacks cupBarDialogCallbacks = new(), mainBranchDialogCallbacks = new();
     private bool playerPassCheckpoint, playerEnterCheckpoint;
 
     protected override void Created()
     {
-        cupBarCallbacks.Init(CupBarExplained, CupBarExplained);
-        mainBranchCallbacks.Init(TutorialSystem.ResetCheckpointNoSaveNumber, TutorialSystem.ResetCheckpointNoSaveNumber);
+        cupBarDialogCallbacks.Init(OnShowCupBarEnd, OnShowCupBarEnd);
+        mainBranchDialogCallbacks.Init(TutorialSystem.ResetCheckpointNoSaveNumber, TutorialSystem.ResetCheckpointNoSaveNumber);
     }
 
     protected override void Started()
@@ -29,16 +29,16 @@ public sealed class CheckpointSign : Component
         float above = player.Position.Y - Position.Y;
         if (MathF.Abs(above) > near) return;
         MoveClock(player.Position.X, above);
-        if (above > centerToTop && !playerPassCheckpoint)
+        if (above > FROM_CENTER_TO_TOP && !playerPassCheckpoint)
         {
             playerPassCheckpoint = true;
             if (currentCheckpointCounter != null) player.PassCheckpoint(currentCheckpointCounter.CheckpointNumber);
         }
-        if (above > centerToBottom && !playerEnterCheckpoint)
+        if (above > FROM_CENTER_TO_BOTTOM && !playerEnterCheckpoint)
         {
             playerEnterCheckpoint = true;
             if (!DialogManager.IsActive && !Globals.IS_CUTSCENE_ACTIVE && TutorialSystem.IsOverCheckpointNoSaveMax())
-                Talk(Dialogs.CheckpointReminder, mainBranchCallbacks);
+                Talk(Dialogs.CheckpointReminder, mainBranchDialogCallbacks);
         }
         if (above < -rearm) playerPassCheckpoint = playerEnterCheckpoint = false;
     }
@@ -67,13 +67,14 @@ public sealed class CheckpointSign : Component
             if (bronze.bronzeShareCalled) return;
             ExplainCupBar();
             bronze.bronzeShareCalled = true;
-            Scene.Tweens.After(this, openDialogTime, () => clock.ShowSharing(true, "bronze"));
+            Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () => clock.ShowSharing(true, "bronze"));
         }
         else if (currentCheckpointCounter is { silverSharePoint: true } silver)
         {
             if (silver.silverShareCalled) return;
+            Scene.Log.Line("silver");
             silver.silverShareCalled = true;
-            Scene.Tweens.After(this, openDialogTime, () => clock.ShowSharing(true, "silver"));
+            Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () => clock.ShowSharing(true, "silver"));
         }
         else clock.ShowSharing(false, "");
     }
@@ -82,10 +83,10 @@ public sealed class CheckpointSign : Component
     {
         if (TutorialSystem.GetCupBarShown()) return;
         Globals.EnableCutsceneMode();
-        Scene.Tweens.After(this, openDialogTime, () => Talk(Dialogs.CupBar, cupBarCallbacks));
+        Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () => Talk(Dialogs.CupBar, cupBarDialogCallbacks));
     }
 
-    private static void CupBarExplained()
+    private static void OnShowCupBarEnd()
     {
         Globals.DisableCutsceneMode();
         TutorialSystem.SetCupBarShown(true);

@@ -11,6 +11,8 @@ public sealed class Chest : Component, ITouchedByPlayer
     public AnimatedElement? confettiTarget, denyCrossObject;
     /// <summary>The plate with flag and tick that rises when a checkpoint is unlocked.</summary>
     public SceneObject? checkpointUnlockedText;
+    /// <summary>Where the fruit lands that is paid, if not on the chest.</summary>
+    public SceneObject? customCenter;
     public float wordWobbleHeight = -76;
     public Look[] animationSprites = [new("chest"), new("chest.open")];
     public Look[] deniedSprites =
@@ -50,8 +52,8 @@ public sealed class Chest : Component, ITouchedByPlayer
         if (!Clock.Runs || opening) return;
         if (disabled || premiumFruitChest && !HaveEnoughFruits())
         {
-            denying = true;
-            denied.Reset();
+            if (!disabled) Scene.Log.Line("NOT ENOUGH FRUITS");
+            denyChest();
             denyCrossObject?.start();
             IngameUI.instance?.FlashFruitCounterRed();
             SoundManager.instance.playSound("cannot_open_chest", 0.8f);
@@ -61,9 +63,17 @@ public sealed class Chest : Component, ITouchedByPlayer
         {
             Player.instance!.FruitCount -= Globals.CHECKPOINT_FRUIT_COST;
             SoundManager.instance.playDelayedSound("spend", 0.2f, 0.1f);
-            CheckpointFruitCostAnim.Fly(IngameUI.instance?.FruitIconPlace ?? Position, Position, 1, 12);
+            CheckpointFruitCostAnim.Fly(IngameUI.instance?.FruitIconPlace ?? Position, (customCenter ?? Object).Position, 1, 12);
         }
         Open();
+    }
+
+    /// <summary>It shakes its head, also when it is grey.</summary>
+    public void denyChest()
+    {
+        if (opening) return;
+        denying = true;
+        denied.Reset();
     }
 
     private void Open()
@@ -81,12 +91,14 @@ public sealed class Chest : Component, ITouchedByPlayer
     public void displayEffects()
     {
         Shake.Instance?.DoShakeRotation(0.2f, 3, 100);
-        ScreenFlash.instance?.flashScreen();
+        doScreenFlash();
         confettiTarget?.start();
         if (checkpointUnlockedText != null) After(0.5f, ShowWords);
         ConfettiManager.instance?.prewarm(90, false, false, 0);
-        After(0.5f, () => ScreenFlash.instance?.flashScreen());
+        After(0.5f, doScreenFlash);
     }
+
+    public void doScreenFlash() => ScreenFlash.instance?.flashScreen();
 
     private void ShowWords()
     {

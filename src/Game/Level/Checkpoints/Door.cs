@@ -33,7 +33,7 @@ public sealed class Door : Component
         if (near)
         {
             everythingUnlocked = Outside.Prefs.GetInt(PremiumCheckpoint.CHECKPOINT_MODE_KEY) == (int)PremiumCheckpoint.MODE.AUTO;
-            if (everythingUnlocked && !checkpointUnlocked) UnlockByItself();
+            CheckAutoCheckpoint();
             chestControllerObject.RefreshPrice(player);
         }
         bool unlocked = checkpointUnlocked || everythingUnlocked;
@@ -43,8 +43,9 @@ public sealed class Door : Component
     }
 
     /// <summary>The mode in which checkpoints are free for whoever gets there.</summary>
-    private void UnlockByItself()
+    private void CheckAutoCheckpoint()
     {
+        if (!everythingUnlocked || checkpointUnlocked) return;
         chestControllerObject.unlockCheckpoint();
         chestControllerObject.fruitChest.displayEffects();
         Hush(0.3f, SoundManager.LowPassMode.BACKGROUND);

@@ -5,7 +5,7 @@ public sealed class FlagController : Component
 {
     public List<Flag> flags = [];
     public AnimatedElement? numberAnim;
-    private bool canPlayEffect;
+    private bool canPlayEffect, playedEffect;
 
     public bool CanPlayEffect { get => canPlayEffect; set => canPlayEffect = value; }
 
@@ -18,8 +18,8 @@ public sealed class FlagController : Component
 
     protected override void FrameStep()
     {
-        if (!canPlayEffect || GameCamera.instance is { isOnOtherScreen: true }) return;
-        canPlayEffect = false;
+        if (!canPlayEffect || playedEffect || GameCamera.instance is { isOnOtherScreen: true }) return;
+        (canPlayEffect, playedEffect) = (false, true);
         SoundManager.instance.playSound("crowd_cup_cheer", 0.8f);
         numberAnim?.start();
     }

@@ -6,7 +6,7 @@ namespace Plinder;
 /// </summary>
 public sealed class TwoChests : Component
 {
-    private const float openDialogTime = 0.5f, band = 100;
+    private const float OPEN_DIALOG_TIME_DELAY = 0.5f, band = 100;
     private static readonly Rgba disabledColor = new(128, 128, 128), altDisabledColor = new(128, 128, 128, 128);
 
     public required Chest fruitChest;
@@ -24,7 +24,7 @@ public sealed class TwoChests : Component
     /// <summary>World height by which the level knows this checkpoint.</summary>
     private float Height => Position.Y - 16;
 
-    protected override void Created() => dialogCallbacks.Init(GoOn, GoOn);
+    protected override void Created() => dialogCallbacks.Init(OnDialogEnd, OnDialogEnd);
 
     protected override void Enabled()
     {
@@ -47,8 +47,10 @@ public sealed class TwoChests : Component
         if (Object.Parent?.Child("checkpoint_01(Clone)/chck_arr")?.Get<SpriteRenderer>() is { } arrow) arrow.Visible = false;
         Level.instance!.unlockCheckpoint(Height);
         door.checkpointUnlocked = checkpointUnlocked = true;
-        if (!TutorialSystem.GetFirstCheckpointCompleted()) TutorialSystem.SetFirstCheckpointCompleted(true);
+        if (!TutorialSystem.GetFirstCheckpointCompleted()) UnlockFirstCheckpoint();
     }
+
+    public void UnlockFirstCheckpoint() => TutorialSystem.SetFirstCheckpointCompleted(true);
 
     // ---- lit and unlit
 
@@ -57,10 +59,12 @@ public sealed class TwoChests : Component
     {
         if (checkpointUnlocked || !fruitChest.premiumFruitChest) return;
         bool enough = fruitChest.HaveEnoughFruits();
-        if (!enough && !fruitChest.IsDisabled) disableFruitChest();
-        else if (enough && !fruitChest.Opneing && fruitChest.IsDisabled) enableFruitChest();
+        if (!enough && !isFruitChestDisabled()) disableFruitChest();
+        else if (enough && !isFruitChestOpened() && isFruitChestDisabled()) enableFruitChest();
     }
 
+    public bool isFruitChestOpened() => fruitChest.Opneing;
+    public bool isFruitChestDisabled() => fruitChest.IsDisabled;
     public void disableFruitChest() => Light(false);
     public void enableFruitChest() => Light(true);
 
@@ -87,14 +91,17 @@ public sealed class TwoChests : Component
     {
         if (!PlayerIsHere || !canEnterFirstCheckpoint) return;
         canEnterFirstCheckpoint = false;
+        Scene.Log.Line("[TUTORIAL-SYSTEM] -- ! Check ENTER FirstCheckpoint");
         if (TutorialSystem.GetFirstCheckpointCompleted()) return;
         Globals.EnableCutsceneMode();
-        Scene.Tweens.After(this, openDialogTime, Explain);
+        Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, Explain);
     }
 
     private void LeaveRoom()
     {
-        if (PlayerIsHere) canEnterFirstCheckpoint = true;
+        if (!PlayerIsHere || canEnterFirstCheckpoint) return;
+        canEnterFirstCheckpoint = true;
+        Scene.Log.Line("[TUTORIAL-SYSTEM] -- ! Check EXIT FirstCheckpoint");
     }
 
     private void Explain()
@@ -102,16 +109,18 @@ public sealed class TwoChests : Component
         TutorialSystem.StopCheckpointNoSaveCheck();
         if (DialogManager.Instance is not { } dialogs)
         {
-            GoOn();         // nobody there to talk, nor to give him the button back
+            OnDialogEnd();         // nobody there to talk, nor to give him the button back
             return;
         }
         Clock.Hold(this);       // else he runs into the chest while he hears what it is
         bool given = TutorialSystem.GetFirstCheckpointAlreadyGiveFruits();
+        Scene.Log.Line($"[TUTORIAL-SYSTEM] -- GetFirstCheckpointAlreadyGiveFruits: {given}");
+        Scene.Log.Line($"[TUTORIAL-SYSTEM] -- EnterFirstCheckpoint {(given ? "NO" : "GIVE")} Fruits");
         if (!given) TutorialSystem.SetFirstCheckpointAlreadyGiveFruits(true);
         dialogs.StartDialog(given ? Dialogs.FirstCheckpoint : Dialogs.FirstCheckpointWithFruit, dialogCallbacks);
     }
 
-    private void GoOn()
+    private void OnDialogEnd()
     {
         Clock.LetGo(this);
         Globals.DisableCutsceneMode();

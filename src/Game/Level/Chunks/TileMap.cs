@@ -37,6 +37,7 @@ public sealed partial class TileMap : Component
     public void LoadLevel(string path, float baseHeight)
     {
         if (GlobalDebug.Says(d => d.LOG_LOAD_RESOURCES)) Scene.Log.Line("######### RESOURCE LOAD !!! " + path);
+        if (Scene.Log.Loud) Scene.Log.Line("level name:" + path);
         if (ChunkLibrary.Text(path) is { } text) LoadLevelFromData(text, baseHeight, path);
         else Scene.Log.Warn($"{path}: there is no such chunk");
     }

@@ -14,7 +14,7 @@ public sealed class FinalChunk : Component
 
     protected override void Created()
     {
-        if (Level.instance != null) Level.instance.finalChunk = this;
+        Level.instance?.SetFinalChunk(this);
     }
 
     protected override void Started()
@@ -25,7 +25,9 @@ public sealed class FinalChunk : Component
         if (limitCameraActive) GameCamera.instance?.ApplyYLimit(GetYLimit());
     }
 
-    protected override void FrameStep()
+    protected override void FrameStep() => CheckLimits();
+
+    private void CheckLimits()
     {
         bool inside = IsPlayerInsideLimits();
         if (inside == currentPlayerInsideLimits) return;

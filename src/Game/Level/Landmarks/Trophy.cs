@@ -60,14 +60,20 @@ public sealed class Trophy : Component, ITouchedByPlayer
         onReachTopTrophyEvent?.Invoke(allFruit);
         Beam(player, allFruit);
         UnlockAchievements(player, allFruit);
-        int percent = allFruit
-            ? 100
-            : Math.Min(100, (int)MathF.Floor((float)player.fruitsPickedUp / player.fruitsTotalCount * 100));
+        int percent = allFruit ? 100 : PercentOfFruit(player);
         StartRoutine(ShowPercentage(percent));
         SaveResult(allFruit ? fruitResult : goldResult);
         Celebrate(percent);
         Scene.Log.Line($"FRUITS FOUND: {player.fruitsPickedUp}/{player.fruitsTotalCount}");
         ReviewRequestManager.dayCompleted();
+    }
+
+    private int PercentOfFruit(Player player)
+    {
+        float exact = (float)player.fruitsPickedUp / player.fruitsTotalCount * 100;
+        int whole = (int)MathF.Floor(exact), percent = Math.Min(100, whole);
+        Scene.Log.Line($"PERC float:{exact}\nPERC int:{whole}\nPERC min:{percent}");
+        return percent;
     }
 
     /// <summary>He rises out of the cup, past the percentage, and stays there in the light.</summary>

@@ -50,8 +50,10 @@ public abstract class FruitBase : Component
     /// <summary>Where cables run, it lies in front of them.</summary>
     protected void ComeInFrontOfCables()
     {
-        if (parentChunk?.Object.GetInChildren<CableLine>() != null) sr.Order = FRONT_SORTING_ORDER;
+        if (parentChunk?.Object.GetInChildren<CableLine>() != null) ChangeSortingOrder(sr, FRONT_SORTING_ORDER);
     }
+
+    public static void ChangeSortingOrder(SpriteRenderer sprite, int order) => sprite.Order = order;
 
     /// <summary>The magnet has it. A pull that runs already keeps its progress.</summary>
     public void magnetiseFruit()

@@ -29,6 +29,7 @@ public sealed class RotatingBlockTrap : Component
         .. BothWays("springs", block => AddSprings(AddSprings(block, up: true), up: false)),
         .. BothWays("fire", block => AddCannon(block, CannonTemplates.Fire)),
         .. BothWays("bullet", block => AddCannon(block, CannonTemplates.Bullets)),
+        .. BothWays("barrel", block => AddCannon(block, CannonTemplates.Barrels, height: 14)),      // they burst where they land
     ];
 
     private static Template Pin(bool mirrored)
@@ -60,9 +61,9 @@ public sealed class RotatingBlockTrap : Component
     }
 
     /// <summary>Sunk into the upper face up to its muzzle.</summary>
-    private static void AddCannon(SceneObject block, CannonTemplates.Load load)
+    private static void AddCannon(SceneObject block, CannonTemplates.Load load, float height = 8)
         => block.Add(CannonTemplates.Build(
-            new SceneObject("cannon"), load with { Beat = cannonBeat }, quarter, new Vector2(0, 8)));
+            new SceneObject("cannon"), load with { Beat = cannonBeat }, quarter, new(0, height)));
 
     protected override void Created() => m_Pin = m_PinPrefab.CopyInWorld(null, Position);
 

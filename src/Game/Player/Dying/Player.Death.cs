@@ -33,6 +33,8 @@ public sealed partial class Player
     {
         if (!forceDeath)
         {
+            if (Scene.Log.Loud)
+                Scene.Log.Line($"inv bubble active:{IsPowerupActive(Power.invincible_bubble)}, inBubble:{inBubble}");
             if (IsShieldActive())
             {
                 HitShield();
@@ -71,12 +73,17 @@ public sealed partial class Player
         if (Level.instance is { } level)
         {
             level.deathsPerDay++;
-            if (GlobalDebug.Says(d => d.LOG_MISC)) level.LogChunksBelow(Position.Y);
-            Globals.lastChunkWhereDied = level.GetCurrentChunkName();
+            findChunkWhereYouDied(level);
         }
         EndAllPowerups();
         displayAds();
         ResetFlipperParams();
+    }
+
+    private void findChunkWhereYouDied(Level level)
+    {
+        if (GlobalDebug.Says(d => d.LOG_MISC)) level.LogChunksBelow(Position.Y);
+        Globals.lastChunkWhereDied = level.GetCurrentChunkName();
     }
 
     private void displayAds()

@@ -20,9 +20,8 @@ public sealed partial class Player
 
     private void Breathe()
     {
-        var speed = rb.Velocity;
-        if (_inGas && !_previousInGas) Puff(speed * -0.2f, 32);
-        if (!_inGas && _previousInGas) Puff(speed * 0.3f, 16);
+        if (_inGas && !_previousInGas) EnterGas();
+        if (!_inGas && _previousInGas) ExitGas();
         if (_inGas && !_poisonMeter.Exists())
         {
             _poisonMeter = PoisonMeter.Template.CopyInWorld(null, Position).Get<PoisonMeter>()!;
@@ -32,8 +31,12 @@ public sealed partial class Player
         if (_inGas && timeInGas > _maxTimeInGas) StartDeath(false);
         if (timeInGas == 0 && _poisonMeter.Exists()) _poisonMeter.Object.Destroy();
         (_previousInGas, _inGas) = (_inGas, false);
-
-        void Puff(Vector2 drift, float spread) => EmitParticle(toxicCloudEffect, 6, (-8, 8), (-8, 8), (drift.X - spread, drift.X + spread),
-            (drift.Y - spread, drift.Y + spread), SignOf(currentHorizontalVelocity), 1, 0, gasParticleFadeData);
     }
+
+    private void EnterGas() => GasPuff(rb.Velocity * -0.2f, 32);
+    private void ExitGas() => GasPuff(rb.Velocity * 0.3f, 16);
+
+    private void GasPuff(Vector2 drift, float spread)
+        => EmitParticle(toxicCloudEffect, 6, (-8, 8), (-8, 8), (drift.X - spread, drift.X + spread),
+            (drift.Y - spread, drift.Y + spread), SignOf(currentHorizontalVelocity), 1, 0, gasParticleFadeData);
 }

@@ -88,7 +88,8 @@ public sealed partial class Player
             && DialogManager.CanUpdateInput() && !Globals.IS_CUTSCENE_ACTIVE;
 
     /// <summary>A place in the window, from its bottom left, 0 to 1 each way.</summary>
-    public bool IsScreenTouched(Vector2 place) => place.Y < VERTICAL_TOUCHABLE_SCREEN_PERC && IsHorizontalScreenTouched(place.X);
+    public bool IsScreenTouched(Vector2 place) => IsVerticalScreenTouched(place.Y) && IsHorizontalScreenTouched(place.X);
+    public bool IsVerticalScreenTouched(float y) => y < VERTICAL_TOUCHABLE_SCREEN_PERC;
     /// <summary>The very middle counts as the right half: that is where the key presses.</summary>
     public bool IsHorizontalScreenTouched(float x) => !IsCurrentCharacterRobotYolk() || x >= HORIZONTAL_TOUCHABLE_SCREEN_PERC;
 

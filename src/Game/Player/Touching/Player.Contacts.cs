@@ -86,8 +86,10 @@ public sealed partial class Player
     {
         rb.Velocity = new Vector2(100 * SignOf(currentHorizontalVelocity), bounceForce);
         ReplenishJumpCount();
-        if (enemyStompFreeze && IsMuscleYolkBigState()) Scene.Tweens.After(this, stompFreezeDelay, () => StompFreeze());
+        if (ShouldUseStompFreeze(enemyStompFreeze)) Scene.Tweens.After(this, stompFreezeDelay, () => StompFreeze());
     }
+
+    public bool ShouldUseStompFreeze(bool enemyStompFreeze) => enemyStompFreeze && IsMuscleYolkBigState();
 
     /// <summary>He has reached the trophy: from here on he only rises in its light.</summary>
     public void startBeaming()

@@ -3,12 +3,12 @@ namespace Plinder;
 /// <summary>Sparkles that wait to fly to the fruit counter. Whoever switches one on sends it off.</summary>
 public sealed partial class Player
 {
-    private const int SparkleCount = 20;
+    private const int SparkleCount = 20, FullSparkle = 1;
     private const float SparklePull = 10, SparkleArrives = 10;
 
     private static readonly Template fruitEffect = new("fruit sparkle", o => o
         .Off()
-        .Add(new SpriteRenderer("fx.golden", Ui.HUD)));
+        .Add(new SpriteRenderer("fx.golden", Ui.HUD) { Frame = FullSparkle }));
 
     public readonly List<SceneObject> fruitEffects = [];
 

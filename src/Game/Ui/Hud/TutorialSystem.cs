@@ -27,7 +27,14 @@ public static class TutorialSystem
     public static void InitialTutorialCheck()
     {
         if (GetAllTutorialsCompleted()) return;
-        if (Outside.Prefs.GetInt("currentCups") > 0) SetAllTutorialsCompleted(true);
+        if (ShouldMarkAllTutorialsAsCompleted()) SetAllTutorialsCompleted(true);
+        InitCheckpointNoSaveNumber();
+    }
+
+    public static bool ShouldMarkAllTutorialsAsCompleted() => Outside.Prefs.GetInt("currentCups") > 0;
+
+    public static void InitCheckpointNoSaveNumber()
+    {
         if (GetFirstCheckpointCompleted()) return;
         CHECK_CHECKPOINT_NOCHECK = true;
         CURRENT_CHECKPOINT_NOSAVE_NUMBER = Outside.Prefs.GetInt(CHECKPOINT_NOSAVE_NUMBER_PREFS);

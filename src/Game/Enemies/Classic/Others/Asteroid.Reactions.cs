@@ -40,7 +40,7 @@ public sealed partial class Asteroid
     public override bool CanBeKillByInvincibility()
         => CanReduceSize() && currentState == State.MOVE && base.CanBeKillByInvincibility();
     public override bool CanBeAttackByMuscleYolk() => !isStomped && base.CanBeAttackByMuscleYolk();
-    public override void StopMovementCompletely() => stopped = true;
+    public override void StopMovementCompletely() => StopMovement();
 
     public override void MakeInvincibilityChanges() => invincibilityPassable = true;
 

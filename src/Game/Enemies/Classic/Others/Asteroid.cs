@@ -90,7 +90,7 @@ public sealed partial class Asteroid : EnemyBase
 
     protected override void FrameStep()
     {
-        if (currentState == State.INIT) InitUpdateState();
+        UpdateState();
         sprite!.Visible = animBase.IsVisible;
         if (invincibilityPassable) LetPlayerPassFromBelow();
     }
@@ -111,6 +111,10 @@ public sealed partial class Asteroid : EnemyBase
 
     public Vector2 GetCurrentVelocity() => ShouldStop() ? default : currentDirection * velocity * (slowed ? SlowedShare : 1);
     public Vector2 GetCurrentCappedVelocity() => Vector2.Max(GetCurrentVelocity(), new Vector2(float.MinValue, -cappedVelocity));
+    public void StopMovement() => stopped = true;
+    /// <summary>Its own rest ends. That of other enemies is a frozen body, which it never has.</summary>
+    public new void ResumeMovement() => stopped = false;
+
     public bool ShouldStop() => stopped || !IsPlayerDistanceCloseEnough() || !isPlayerChunkCloseEnough;
 
     public bool IsPlayerDistanceCloseEnough()
@@ -160,6 +164,11 @@ public sealed partial class Asteroid : EnemyBase
     public void ChangeToBreakState() => ChangeState(State.BREAK);
     public void ChangeToBumpState() => ChangeState(State.BUMP);
 
+    private void UpdateState()
+    {
+        if (currentState == State.INIT) InitUpdateState();
+    }
+
     private void InitUpdateState()
     {
         if (animBase.IsAppearingHalfway()) ChangeState(State.MOVE);
@@ -176,7 +185,7 @@ public sealed partial class Asteroid : EnemyBase
     private void ExitState(State old)
     {
         if (AnimatorFlag(old) is { } flag) anim!.Set(flag, false);
-        if (old == State.BREAK) stopped = false;
+        if (old == State.BREAK) ResumeMovement();
     }
 
     private void EnterState(State next)
@@ -213,7 +222,7 @@ public sealed partial class Asteroid : EnemyBase
         Scene.Tweens.PunchPosition(spriteTransform, new Vector2(0, -punchAmount), punchTime, punchVibrato, punchElasticity)
             .Ease(punchCurve)
             .RestingInPause();
-        stopped = true;
+        StopMovement();
         if (CanBreak()) SpawnChildAsteroid();
         Scene.Tweens.After(this, breakAnimTime, ChangeFromBreakToMoveState).RestingInPause();
     }

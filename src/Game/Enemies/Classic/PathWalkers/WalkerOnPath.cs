@@ -61,14 +61,15 @@ public class WalkerOnPath : EnemyBase
     /// <summary>A call after so much of its waking time. It is dropped when the walker can no longer act.</summary>
     protected void Later(float seconds, Action call)
     {
-        StartRoutine(WaitAndCall(), restsWhileOff: true);
+        StartRoutine(StateTimer._CheckTimeForCallback(CallIfAble, seconds), restsWhileOff: true);
 
-        IEnumerator<Wait> WaitAndCall()
+        void CallIfAble()
         {
-            yield return Wait.Seconds(seconds);
             if (CanAct) call();
         }
     }
+
+    public bool CanAnimate() => anim != null && Object.Active;
 
     /// <summary>Also while it sleeps: it must wake in the pose of its state.</summary>
     public void AnimBool(string name, bool value) => anim?.Set(name, value);

@@ -31,8 +31,13 @@ public sealed class HomingCloudSneezeParticle : Component
             init(_vels, _startDelay - Clock.Step);
             return;
         }
+        frictionMovement();
+        if (wisp.PlayOn(_sr)) Object.Destroy();
+    }
+
+    private void frictionMovement()
+    {
         _vels *= _friction;
         Position += _vels;
-        if (wisp.PlayOn(_sr)) Object.Destroy();
     }
 }

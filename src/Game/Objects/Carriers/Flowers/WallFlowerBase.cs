@@ -22,7 +22,7 @@ public abstract class WallFlowerBase : Component
     protected SpriteRenderer spriteRenderer = null!;
     private float timer;
     /// <summary>He has jumped, in a physics step; it acts in its next frame.</summary>
-    private bool jumpAccepted;
+    private bool changeToSpring;
 
     public State currentState { get; private set; }
 
@@ -41,7 +41,7 @@ public abstract class WallFlowerBase : Component
     {
         Player.onJumpEvent -= CheckPlayerJump;
         // Left on his list, it would outrank the flowers that are awake.
-        jumpAccepted = false;
+        changeToSpring = false;
         ReachTimeForNextState(State.IDLE);
     }
 
@@ -58,15 +58,15 @@ public abstract class WallFlowerBase : Component
 
     private void StompUpdateState()
     {
-        if (jumpAccepted) ChangeState(State.SPRING);
-        jumpAccepted = false;
+        if (changeToSpring) ChangeState(State.SPRING);
+        changeToSpring = false;
         // One that has caught him must get to the end of its meal, or it would never let go.
         if (!HoldsPlayer) CheckForIdle();
     }
 
     public void CheckPlayerJump()
     {
-        if (ShouldTryToAct()) jumpAccepted = true;
+        if (ShouldTryToAct()) changeToSpring = true;
     }
 
     protected bool ShouldTryToAct() => currentState == State.STOMP && IsPlayerAbove() && IsCurrentValidForPlayer();

@@ -58,6 +58,10 @@ public sealed class CableTileCollision : Component
     public bool IsAltSprite() => clamp.Visible;
     public void ForceAlt() => clamp.Visible = true;
 
+    // Along the piece's own axes, which are turned to fit its cell.
+    public void FlipHorizontal() => Object.LocalScale = new Vector2(-1, 1);
+    public void FlipVertical() => Object.LocalScale = new Vector2(1, -1);
+
     // ---- the current
 
     public bool IsCurrentActive() => anim.Speed == 1;

@@ -17,7 +17,7 @@ public sealed class TotemSnake : Component
     public readonly List<TotemSnakePart> snakeParts = [];
     public readonly List<TotemPathTile> totemPathTiles = [];
     private State currentState;
-    private float moveTilesTimer;
+    private float moveTilesTimer, timer;
 
     public static readonly Template Template = new("totem_snake", o =>
     {
@@ -60,6 +60,17 @@ public sealed class TotemSnake : Component
     }
 
     public void ChangeState(State newState) => currentState = newState;
+
+    public void CheckTimeForNextState(State nextState, float targetTime)
+    {
+        if ((timer += Clock.Delta) > targetTime) ReachTimeForNextState(nextState);
+    }
+
+    public void ReachTimeForNextState(State nextState)
+    {
+        timer = 0;
+        ChangeState(nextState);
+    }
     public int GetNextPathIndex(int currentPathIndex) => (currentPathIndex + 1) % totemPathTiles.Count;
     public int GetNextSnakePartIndex(int currentIndex) => (currentIndex + 1) % snakeParts.Count;
     public TotemPathTile GetPathPosition(int pathIndex) => totemPathTiles[pathIndex];
@@ -74,7 +85,12 @@ public sealed class TotemSnake : Component
 
     protected override void FrameStep()
     {
-        if (currentState != State.MOVE || (moveTilesTimer += Clock.Delta) <= MOVE_TILE_TIME) return;
+        if (currentState == State.MOVE) MoveUpdateState();
+    }
+
+    private void MoveUpdateState()
+    {
+        if ((moveTilesTimer += Clock.Delta) <= MOVE_TILE_TIME) return;
         moveTilesTimer = 0;
         SoundManager.instance.playSound("totem_turn", 0.8f);
         for (int i = 0; i < snakeParts.Count; i++) snakeParts[i].MoveNext(snakeParts[GetNextSnakePartIndex(i)].partType);

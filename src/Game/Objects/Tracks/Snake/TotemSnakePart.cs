@@ -138,19 +138,21 @@ public class TotemSnakePart : Component
         Position = tile.GetPathPosition();
     }
 
-    protected virtual string AnimStr => TotemSnakePartData.GetAnimStr(nextPartType);
+    protected virtual string AnimStr(Type next) => TotemSnakePartData.GetAnimStr(next);
 
-    public virtual void PlayAnim(Type next)
+    public virtual void PlayAnim(Type next) => PlayAnim(next, AnimStr(next));
+
+    protected void PlayAnim(Type next, string flag)
     {
         nextPartType = next;
-        anim.Set(AnimStr, true);
+        anim.Set(flag, true);
         untilMid = midAnimTime;
     }
 
     public virtual void StopAnim()
     {
         EndAnim();
-        if (nextPartType != Type.NONE) anim.Set(AnimStr, false);
+        if (nextPartType != Type.NONE) anim.Set(AnimStr(nextPartType), false);
     }
 
     /// <summary>Its colliders become those of the block behind it; only spikes wait until they are really there.</summary>

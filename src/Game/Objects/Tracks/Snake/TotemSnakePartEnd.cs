@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>The snake's tail. Nothing follows it, so it slips under the block ahead and leaves its cell free.</summary>
 public sealed class TotemSnakePartEnd : TotemSnakePart
 {
-    protected override string AnimStr => playStr;
+    protected override string AnimStr(TotemSnakePartData.Type next) => playStr;
 
     protected override void DescribeTurns()
     {

@@ -13,7 +13,6 @@ public sealed class TotemSnakePartHead : TotemSnakePart
     private TotemSnakePartHead? head;
 
     private bool IsDouble => partType == Type.HEAD_VISUAL;
-    protected override string AnimStr => IsDouble ? playStr : base.AnimStr;
 
     protected override void Created() => bc2d.On = !IsDouble;
 
@@ -63,6 +62,27 @@ public sealed class TotemSnakePartHead : TotemSnakePart
     {
         base.MoveNext(next);
         visualHeadPart?.MoveNext(next);
+    }
+
+    public override void PlayAnim(Type next)
+    {
+        if (IsDouble) PlayAnimExtra(next);
+        else base.PlayAnim(next);
+    }
+
+    public override void StopAnim()
+    {
+        if (IsDouble) StopAnimExtra();
+        else base.StopAnim();
+    }
+
+    /// <summary>The double has one slide, whatever follows the head.</summary>
+    public void PlayAnimExtra(Type next) => PlayAnim(next, playStr);
+
+    public void StopAnimExtra()
+    {
+        EndAnim();
+        anim.Set(playStr, false);
     }
 
     public override void MidAnim()
