@@ -55,8 +55,8 @@ public sealed partial class EnemyInstancer
     /// <summary>No day draws these: they stand only where a piece from outside names them.</summary>
     private static readonly string[] spares = ["walkingWorm", "EnemyOnPath", "WindmillStatic"];
 
-    /// <summary>Every enemy that a chunk may name.</summary>
-    public List<string> enemyFullList = [.. bases, .. EnemyVariants.Names, .. spares];
+    /// <summary>Every enemy that a chunk of the game may name.</summary>
+    public List<string> enemyFullList = [.. bases, .. EnemyVariants.Names];
     /// <summary>Stands where nobody else is known.</summary>
     public string backupEnemyBasic = "basic";
     /// <summary>What an end chunk may name whatever the day's enemies are.</summary>
@@ -192,7 +192,9 @@ public sealed partial class EnemyInstancer
     public string getEnemyToSpawnFromRange(string attrs, string preferred, bool endchunk)
     {
         var atHand = endchunk ? combinedEnemiesNames : preselectedEnemies;
-        var candidates = attrs.Split('#').Where(name => atHand.Contains(name) || enemyFullList.Contains(name)).ToList();
+        var candidates = attrs.Split('#')
+            .Where(name => atHand.Contains(name) || enemyFullList.Contains(name) || spares.Contains(name))
+            .ToList();
         bool onTrial = Globals.testAllElements || Globals.testAllEnemies || Globals.testAllEnemies2;
         if (onTrial && candidates.Count < attrs.Split('#').Length) Outside.Log.Line("... AND STILL NOT FOUND!!!");
         if (candidates.Count == 0)
