@@ -11,10 +11,13 @@ internal static class GameBench
 {
     private const int Rounds = 3;
 
+    /// <summary>The last is the King's, with his chase and his battle.</summary>
+    private static readonly DateTime[] days = [new(2016, 5, 11), new(2019, 10, 31), new(2024, 12, 24), Globals.PLINDER_DATE];
+
     public static void Run()
     {
         Game.Load();
-        foreach (var day in new[] { new DateTime(2016, 5, 11), new DateTime(2019, 10, 31), new DateTime(2024, 12, 24) })
+        foreach (var day in days)
         {
             var taps = Record(day);
             var rounds = Enumerable.Range(0, Rounds).Select(_ => Play(day, taps)).ToArray();

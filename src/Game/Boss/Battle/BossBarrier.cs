@@ -10,7 +10,11 @@ public sealed class BossBarrier : Component
 
     private static readonly Template openLock = Loose("barrier.lock.open", spin: -400);
 
-    public static event Action? onBarrierEndAppear, onBarrierEndDisappear;
+    public delegate void OnBarrierAppear();
+    public delegate void OnBarrierDisappear();
+
+    public static event OnBarrierAppear? onBarrierEndAppear;
+    public static event OnBarrierDisappear? onBarrierEndDisappear;
 
     /// <summary>In the order in which they come: a pair from both walls inward.</summary>
     private readonly List<SceneObject> barrierSegments = [];
@@ -39,8 +43,8 @@ public sealed class BossBarrier : Component
             .Add(barrier.lockAnim));
     });
 
-    public void Appear() => Begin(Build());
-    public void Dissapear() => Begin(Open());
+    public void Appear() => Begin(_Appear());
+    public void Dissapear() => Begin(_Dissapear());
     public void InstantAppear() => ShowAll(true);
     public void InstantDisappear() => ShowAll(false);
 
@@ -58,7 +62,7 @@ public sealed class BossBarrier : Component
         lockAnim.Set("Unlock", false);
     }
 
-    private IEnumerator<Wait> Build()
+    private IEnumerator<Wait> _Appear()
     {
         for (int i = 0; i < barrierSegments.Count; i++)
         {
@@ -71,14 +75,14 @@ public sealed class BossBarrier : Component
         }
     }
 
-    private void EndAppear()
+    public void EndAppear()
     {
         onBarrierEndAppear?.Invoke();
         Sound("skull_lock");
         closeLockGO.Active = true;
     }
 
-    private IEnumerator<Wait> Open()
+    private IEnumerator<Wait> _Dissapear()
     {
         Sound("skull_unlock");
         lockAnim.Set("Unlock", true);
@@ -89,8 +93,10 @@ public sealed class BossBarrier : Component
         for (int i = barrierSegments.Count - 1; i >= 0; i--)
         {
             barrierSegments[i].Active = false;
-            if (i == 0) onBarrierEndDisappear?.Invoke();
+            if (i == 0) EndDissapear();
             if (i % 2 == 0) yield return Wait.Seconds(0.1f);
         }
     }
+
+    public void EndDissapear() => onBarrierEndDisappear?.Invoke();
 }

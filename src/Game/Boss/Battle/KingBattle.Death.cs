@@ -7,7 +7,10 @@ public sealed partial class KingBattle
 {
     public const float DEATH_EXPLOSIONS_DELAY = 0.4f;
     public const int NUMBER_DELAYED_EXPLOSIONS = 10;
-    private const float deathMoveTime = 0.8f, BreakUpTime = 4, deathShakeAmount = 2;
+    private const float deathMoveTime = 0.8f, BreakUpTime = 4, deathShakeAmount = 2, deathShakeRandomness = 90;
+    private const int deathShakeVibrato = 30;
+
+    private static readonly Func<float, float> deathMoveCurve = Ease.InOutSine;
 
     /// <summary>Right of the middle, since he falls to the left.</summary>
     private static readonly Vector2 deathMovePoint = new(Middle + 24, 240);
@@ -15,52 +18,58 @@ public sealed partial class KingBattle
     /// <summary>On his body: ten in a row, then all the rest at once.</summary>
     private static readonly Vector2[] explosionPoints =
     [
-        new(-30, -62), new(32, -50), new(44, -30), new(0, -72), new(-36, -20), new(26, -68), new(-46, -36), new(34, -8), new(-14, -56), new(20, -44),
+        new(-30, -62), new(32, -50), new(44, -30), new(0, -72), new(-36, -20), new(26, -68),
+        new(-46, -36), new(34, -8), new(-14, -56), new(20, -44),
         new(0, -10), new(-28, -24), new(28, -24), new(0, -42), new(-34, -58), new(34, -58), new(0, -70),
     ];
-    private static readonly Vector2[] cogSpawnPoints = [new(-28, -62), new(0, -68), new(28, -62)];
 
     private static readonly Template explosion = Spawning.OneShot("king_explosion", "blast", Order + 1);
 
     // He falls slowly, to be looked at. The pan is thrown higher but is heavier, and catches up with him.
     private static readonly Template kingFall = Loose("king.falling", gravity: 26, drag: 1.5f);
     private static readonly Template emptyPan = Loose("pan.empty", gravity: 44, spin: 200, drag: 1.5f);
-    private static readonly Template cutlery = Loose("king.cutlery", gravity: 40, spin: -500), crown = Loose("king.crown", gravity: 30, spin: -360, drag: 2);
-
-    private readonly ObjectPool cogPool = new(KingCog.Template, 24);
-    private readonly DebrisSpawner cogs;
+    private static readonly Template cutlery = Loose("king.cutlery", gravity: 40, spin: -500);
+    private static readonly Template crown = Loose("king.crown", gravity: 30, spin: -360, drag: 2);
 
     private void StartDeathState() => rig.NewSequence()
         .Wait(0.1f)
         .Append(() => Flinch(nextAnim: "Panic"))
         .Wait(1.5f)
-        .Append(MoveTo(deathMovePoint, deathMoveTime).Ease(Ease.InOutSine))
+        .Append(MoveTo(deathMovePoint, deathMoveTime).Ease(deathMoveCurve))
         .Wait(1)
-        .Append(BreakUp)
-        .Append(Scene.Tweens.ShakePosition(rig.parentTransform, new Vector2(deathShakeAmount), BreakUpTime, 30, fades: false))
+        .Append(DeathExplosions)
+        .Append(StartCogs)
+        .Append(DestroyWings)
+        .Append(Scene.Tweens.ShakePosition(
+            rig.parentTransform, new(deathShakeAmount), BreakUpTime, deathShakeVibrato, deathShakeRandomness, fades: false))
         .Append(() =>
         {
             Sound("king_explosion_end");
             FrameFreeze.Apply(0.1f);
-            cogs.Stop();
+            EndCogs();
         })
         .Wait(0.5f)
         .Append(DropKing)
         .Wait(0.25f)
         .Append(() => bossBarrier?.Dissapear())
         .Wait(1)
-        .Then(() => ChangeState(State.END));
+        .Then(EndDeathState);
 
-    private void BreakUp()
+    private void EndDeathState() => ChangeState(State.END);
+
+    private static void StartEndState() => GameCamera.instance?.FinishLockHeight();
+
+    private void DeathExplosions()
     {
-        cogs.Start();
         rig.StartThrusterPanicAnim();
         var steps = rig.NewSequence();
         foreach (var (i, point) in explosionPoints.Index())
             steps.Insert(DEATH_EXPLOSIONS_DELAY * Math.Min(i, NUMBER_DELAYED_EXPLOSIONS), () => Explode(point));
-        steps.Insert(1, () => TearOff(rig.leftWingGO, side: 1));
-        steps.Insert(2.55f, () => TearOff(rig.rightWingGO, side: -1));
     }
+
+    private void DestroyWings() => rig.NewSequence()
+        .Insert(1, () => TearOff(rig.leftWingGO, side: 1))
+        .Insert(2.55f, () => TearOff(rig.rightWingGO, side: -1));
 
     private void Explode(Vector2 point)
     {
@@ -81,7 +90,7 @@ public sealed partial class KingBattle
 
     private void DropKing()
     {
-        sweat.Stop();
+        EndSweatDrops();
         Sound("king_end_roar");
         rig.spriteTransform.Active = false;
         foreach (var point in explosionPoints.AsSpan(NUMBER_DELAYED_EXPLOSIONS)) explosion.Copy(null, OnBody(point));
@@ -91,16 +100,10 @@ public sealed partial class KingBattle
         crown.Launch(OnBody(new(3, 10)), new(100, 200));
     }
 
-    private void SpawnCog()
-    {
-        var from = OnBody(cogSpawnPoints[Chance.Range(0, cogSpawnPoints.Length)]);
-        cogPool.GetObject().Get<KingCog>()!.Init(cogPool, from);
-    }
-
     /// <summary>Undoes his death, or as much of it as there has been.</summary>
     private void Repair()
     {
-        cogs.Stop();
+        EndCogs();
         rig.RestoreWingsDebris();
         rig.spriteTransform.Active = rig.leftWingGO.Active = rig.rightWingGO.Active = true;
     }

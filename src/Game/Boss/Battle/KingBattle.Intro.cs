@@ -5,13 +5,17 @@ public sealed partial class KingBattle
 {
     private static readonly Vector2 bossBarrierPoint = new(Middle, 236), introOutscreenPoint = new(Middle, 560);
 
+    private static readonly Func<float, float> bossBarrierMoveCurve = Ease.OutBack, defaultMoveCurve = Ease.InOutBack;
+
     private bool playFullIntro = true;
+
+    private bool ShouldPlayFullIntro() => playFullIntro;
 
     private void StartIntroSequence()
     {
         rig.ToggleWaveMoves(true);
         rig.ToggleWings(true);
-        if (playFullIntro) PlayFullIntroSequence();
+        if (ShouldPlayFullIntro()) PlayFullIntroSequence();
         else PlayFastIntroSequence();
     }
 
@@ -26,12 +30,16 @@ public sealed partial class KingBattle
             .Append(() => rig.PlayScreamAnimLoop(1))
             .Wait(1.5f)
             .Append(Globals.DisableCutsceneMode);
-        FlyOff(intro).Then(() =>
-        {
-            playFullIntro = false;
-            ChangeState(State.WAIT);
-        });
+        FlyOff(intro).Then(EndFullIntroSequence);
     }
+
+    private void EndFullIntroSequence()
+    {
+        playFullIntro = false;
+        EndIntroSequence();
+    }
+
+    private void EndIntroSequence() => ChangeState(State.WAIT);
 
     private void PlayFastIntroSequence()
     {
@@ -41,20 +49,20 @@ public sealed partial class KingBattle
             .Wait(0.5f)
             .Append(() => rig.PlayScreamAnimLoop(1))
             .Wait(1);
-        FlyOff(intro).Then(() => ChangeState(State.WAIT));
+        FlyOff(intro).Then(EndIntroSequence);
     }
 
     private Sequence ComeDown(float after) => rig.NewSequence()
         .Wait(after)
         .Append(rig.StartSteeringAnim)
-        .Append(MoveTo(bossBarrierPoint, 0.5f).Ease(Ease.OutBack))
+        .Append(MoveTo(bossBarrierPoint, 0.5f).Ease(bossBarrierMoveCurve))
         .Append(rig.EndSteeringAnim);
 
     private Sequence FlyOff(Sequence intro) => intro
         .Append(MidIntro)
         .Append(rig.StartSteeringAnim)
         .Append(rig.StartBigThrusterAnim)
-        .Append(MoveTo(introOutscreenPoint, 0.5f).Ease(Ease.InBack))
+        .Append(MoveTo(introOutscreenPoint, 0.5f).Ease(defaultMoveCurve))
         .Append(rig.EndSteeringAnim)
         .Append(rig.EndBigThrusterAnim)
         .Wait(1);

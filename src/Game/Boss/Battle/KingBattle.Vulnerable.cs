@@ -11,21 +11,21 @@ public sealed partial class KingBattle
     /// <summary>One jump from the cloud in the middle reaches the engine, and two from the low ones at the walls.</summary>
     private const float PanicY = 266;
     private const float firstMoveTime = 1, secondMoveTime = 0.8f, loopMoveTime = 2.2f, hitPanicAngryTime = 0.6f, escapeMoveTime = 0.6f;
-    private const float EngineSlideTime = 0.2f;
+    private const float EngineSlideTime = 0.2f, punchPanicDuration = 0.8f, punchPanicElasticity = 0.4f;
+    private const int punchPanicVibrato = 6;
+
+    private static readonly Func<float, float> firstMoveCurve = Ease.OutBack, secondMoveCurve = Ease.InOutSine;
+    private static readonly Func<float, float> loopMoveCurve = Ease.InOutSine, escapeMoveCurve = Ease.InBack;
+    private static readonly Func<float, float> showEngineCurve = Ease.OutQuad, punchPanicCurve = Ease.Linear;
 
     private static readonly Vector2 INITIAL_ENGINE_POS = new(0.5f, -47), TARGET_ENGINE_POS = new(0.5f, -83);
     private static readonly Vector2 firstPanicPos = new(Middle, 520), secondPanicPos = new(Middle, PanicY);
     private static readonly Vector2 thirdPanicPos = new(Middle - 40, PanicY), finalPanicPos2 = new(Middle + 40, PanicY);
-    private static readonly Vector2 hitEngineShoutPos = new(Middle, 240), escapePos = new(Middle, 560);
-
-    // On his body.
-    private static readonly Vector2 sweatSpawnPoint = new(0, -4), sweatSpawnRadius = new(20, 6);
-    private static readonly Vector2 smokeBallSpawnPoint = new(26, -74), engineSmokeSpawnPoint = new(0, -82), engineSmokeSpawnRadius = new(18, 5);
+    private static readonly Vector2 hitEngineShoutPos = new(Middle, 240);
+    private static readonly Vector2 escapeAfterHitFinalPos = new(Middle, 560), escapeUnhurtFinalPos = new(Middle, 560);
 
     private readonly SceneObject engineGO = Playing("pan.engine", Ply.Tool), bounceCollisionsGO = new("bumper");
     private readonly WaveEffect panicVerticalWaveEffect = new(0.14f, 5, Vector3.UnitY);
-    private readonly ObjectPool sweatPool = new(KingSweat.Template, 24), smokeBallPool = new(KingSmoke.Template, 12);
-    private readonly DebrisSpawner sweat, smokeBalls, engineSmoke;
 
     public bool isVulnerable { get; private set; }
 
@@ -45,20 +45,18 @@ public sealed partial class KingBattle
     {
         isVulnerable = true;
         Object.LocalPosition = firstPanicPos;
-        sweat.Start();
+        StartSweatDrops();
         rig.ToggleWings(true);
         rig.StartPanicAnim();
         rig.StartThrusterPanicAnim();
-        engineGO.LocalPosition = TARGET_ENGINE_POS;
-        engineGO.Active = true;
+        ShowEngine(useTween: false);
         NewVulnerableSequence()
-            .Insert(0, MoveTo(secondPanicPos, firstMoveTime).Ease(Ease.OutBack))
-            .Insert(firstMoveTime - 0.1f, MoveTo(thirdPanicPos, secondMoveTime).Ease(Ease.InOutSine))
+            .Insert(0, MoveTo(secondPanicPos, firstMoveTime).Ease(firstMoveCurve))
+            .Insert(firstMoveTime - 0.1f, MoveTo(thirdPanicPos, secondMoveTime).Ease(secondMoveCurve))
             .Insert(firstMoveTime, () =>
             {
-                bounceCollisionsGO.Active = true;
-                smokeBalls.Start();
-                engineSmoke.Start(atOnce: true);
+                ToggleBounceCollisions(true);
+                StartSmokeBalls();
                 rig.verticalWaveMovement.ChangeAndStartEffect(panicVerticalWaveEffect);
             })
             .Then(ContinueVulnerableState);
@@ -66,42 +64,73 @@ public sealed partial class KingBattle
 
     private void ContinueVulnerableState() => NewVulnerableSequence()
         .Wait(0.04f)
-        .Append(MoveTo(finalPanicPos2, loopMoveTime).Ease(Ease.InOutSine))
+        .Append(MoveTo(finalPanicPos2, loopMoveTime).Ease(loopMoveCurve))
         .Wait(0.04f)
         .Loop(VULNERABLE_STATE_LOOPS, Loops.BackAndForth)
-        .Then(Recover);
+        .Then(StartRecoveringVulnerableState);
 
     /// <summary>Nobody has hit him.</summary>
-    private void Recover() => NewVulnerableSequence()
-        .Append(MoveTo(secondPanicPos, secondMoveTime).Ease(Ease.InOutSine))
+    private void StartRecoveringVulnerableState() => NewVulnerableSequence()
+        .Append(MoveTo(secondPanicPos, secondMoveTime).Ease(secondMoveCurve))
         .Append(rig.EndPanicAnim)
         .Append(rig.PlayPressButtonAnim)
-        .Append(sweat.Stop)
+        .Append(EndSweatDrops)
         .Wait(0.5f)
-        .Append(HideEngine)
-        .Append(rig.StartBigThrusterAnim)
-        .Append(rig.verticalWaveMovement.EndWaveEffect)
-        .Wait(0.8f)
-        .Append(MoveTo(escapePos, escapeMoveTime).Ease(Ease.InBack))
-        .Then(() => EndVulnerableState(ignoreEnd: false));
+        .Then(EndRecoveringVulnerableState);
+
+    private void EndRecoveringVulnerableState()
+    {
+        HideEngine();
+        EndSmokeBalls();
+        rig.StartBigThrusterAnim();
+        rig.verticalWaveMovement.EndWaveEffect();
+        NewVulnerableSequence()
+            .Wait(0.8f)
+            .Append(MoveTo(escapeUnhurtFinalPos, escapeMoveTime).Ease(escapeMoveCurve))
+            .Then(() => EndVulnerableState(ignoreEnd: false));
+    }
 
     private void EndVulnerableState(bool ignoreEnd)
     {
-        engineGO.Active = false;
-        sweat.Stop();
-        StopSmoke();
+        InstantHideEngine();
+        EndSweatDrops();
+        EndSmokeBalls();
         rig.ToggleWings(false);
         rig.EndSteeringAnim();
         rig.EndBigThrusterAnim();
         if (!ignoreEnd) ChangeState(State.WAIT);
     }
 
+    private void ToggleBounceCollisions(bool activate) => bounceCollisionsGO.Active = activate;
+
+    // ---- the engine
+
+    private void ToggleEngine(bool activate) => engineGO.Active = activate;
+
+    internal void ShowEngine(bool useTween)
+    {
+        ToggleEngine(true);
+        if (useTween) SlideEngine(TARGET_ENGINE_POS);
+        else engineGO.LocalPosition = TARGET_ENGINE_POS;
+    }
+
     private void HideEngine()
     {
-        StopSmoke();
         rig.EndThrusterPanicAnim();
-        rig.Own(Scene.Tweens.MoveLocal(engineGO, INITIAL_ENGINE_POS, EngineSlideTime)).Then(() => engineGO.Active = false);
+        SlideEngine(INITIAL_ENGINE_POS).Then(() => ToggleEngine(false));
     }
+
+    private void InstantHideEngine()
+    {
+        engineGO.LocalPosition = INITIAL_ENGINE_POS;
+        ToggleEngine(false);
+    }
+
+    private Tween SlideEngine(Vector2 place) => rig.Own(Scene.Tweens.MoveLocal(engineGO, place, EngineSlideTime)).Ease(showEngineCurve);
+
+    /// <summary>A backfire jolts him up and aside.</summary>
+    public void SuddenEngineMovePush()
+        => rig.Own(Scene.Tweens.PunchPosition(rig.parentTransform, new(11.25f, 15), 0.75f, 5, 0.5f)).Ease(Ease.OutCubic);
 
     // ---- hit
 
@@ -109,69 +138,53 @@ public sealed partial class KingBattle
     public void AttemptHitEngine(Vector2 playerVelocity)
     {
         if (!isVulnerable) return;
-        isVulnerable = false;
-        currentHealthPoints--;
-        onBossBattleDamage?.Invoke();
+        LoseHealthPoint();
+        HitEngineVulnerable();
+    }
 
+    private void HitEngineVulnerable()
+    {
+        isVulnerable = false;
         Scene.Tweens.Kill(KING_VULNERABLE_ID);
         rig.verticalWaveMovement.ResetOriginalWaveEffect();
         FrameFreeze.Apply(0.1f);
         rig.EndPressButtonAnim();
-        rig.Own(Scene.Tweens.PunchPosition(rig.parentTransform, new(0, 40), 0.8f, 6, 0.4f));
+        var punch = Scene.Tweens.PunchPosition(rig.parentTransform, new(0, 40), punchPanicDuration, punchPanicVibrato, punchPanicElasticity);
+        rig.Own(punch).Ease(punchPanicCurve);
         Sound("enemy_hit3");
         Sound("king_hurt");
-        if (currentHealthPoints < 1) ChangeState(State.DEATH);
-        else EscapeAfterHit();
+        if (HaveAnyHealthLeft()) ContinueHitEngineVulnerable();
+        else EndVulnerableToDeath();
     }
 
-    private void EscapeAfterHit()
+    private void ContinueHitEngineVulnerable()
     {
-        sweat.Stop();
+        EndSweatDrops();
         NewVulnerableSequence()
             .Wait(0.1f)
             .Append(() => Flinch(nextAnim: "Steering"))
             .Wait(1.2f)
-            .Append(MoveTo(hitEngineShoutPos, hitPanicAngryTime))
+            .Append(MoveTo(hitEngineShoutPos, hitPanicAngryTime).Ease(defaultMoveCurve))
             .Append(rig.EndSteeringAnim)
             .Append(() => rig.PlayScreamAnimLoop(1))
-            .Wait(2.4f)
-            .Append(rig.StartSteeringAnim)
-            .Append(rig.StartBigThrusterAnim)
-            .Append(MoveTo(escapePos, 0.5f))
-            .Then(() => EndVulnerableState(ignoreEnd: false));
+            .Wait(1.4f)
+            .Then(EscapeAfterHitEngineVulnerable);
     }
+
+    private void EscapeAfterHitEngineVulnerable() => NewVulnerableSequence()
+        .Wait(1)
+        .Append(rig.StartSteeringAnim)
+        .Append(rig.StartBigThrusterAnim)
+        .Append(MoveTo(escapeAfterHitFinalPos, 0.5f))
+        .Then(() => EndVulnerableState(ignoreEnd: false));
+
+    private void EndVulnerableToDeath() => ChangeState(State.DEATH);
 
     private void Flinch(string nextAnim)
     {
         rig.EndPanicAnim();
         rig.PlayHitAnim(nextAnim);
         HideEngine();
-    }
-
-    // ---- sweat and smoke
-
-    private void RefreshSpawners()
-    {
-        foreach (var spawner in (ReadOnlySpan<DebrisSpawner>)[sweat, smokeBalls, engineSmoke, cogs]) spawner.Step(Clock.Delta);
-    }
-
-    private void StopSmoke()
-    {
-        smokeBalls.Stop();
-        engineSmoke.Stop();
-    }
-
-    private Vector2 OnBody(Vector2 place) => rig.parentTransform.ToWorld(place);
-
-    private void SpawnSweatDrop() => sweatPool.GetObject().Get<KingSweat>()!.Init(sweatPool, OnBody(sweatSpawnPoint), sweatSpawnRadius);
-
-    private void SpawnEngineSmoke()
-        => smokeBallPool.GetObject().Get<KingSmoke>()!.Init(smokeBallPool, OnBody(engineSmokeSpawnPoint), engineSmokeSpawnRadius);
-
-    private void SpawnSmokeBalls()
-    {
-        var direction = Directions.GetRandomHorizontalDirection();
-        var from = OnBody(smokeBallSpawnPoint * new Vector2(Directions.GetOrientationValue(direction), 1));
-        smokeBallPool.GetObject().Get<KingSmoke>()!.InitDirection(smokeBallPool, from, direction);
+        EndSmokeBalls();
     }
 }

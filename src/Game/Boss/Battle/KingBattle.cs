@@ -15,6 +15,7 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
     public const int INITIAL_HP = 3;
     public const float CHUNK_HEIGHT = 448;
     public const string KING_SEQUENCE_ID = "KING_BATTLE_ID", KING_VULNERABLE_ID = "KING_BATTLE_VULNERABLE";
+    private const State INITIAL_STATE = State.INIT;
     private const float Middle = 112, CameraHeight = 150;
 
     private static readonly Dictionary<PHASE, PhaseData> PHASES_DATA = new()
@@ -44,7 +45,7 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
     /// <summary>The player has died. The King goes on until he is back, but for nobody.</summary>
     private bool abandoned;
 
-    public State currentState { get; private set; } = State.INIT;
+    public State currentState { get; private set; } = INITIAL_STATE;
     public int currentHealthPoints { get; private set; } = INITIAL_HP;
 
     /// <summary>The pauses before an attack since the engine was last out.</summary>
@@ -60,14 +61,6 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
             .Add(battle.cogPool)
             .Add(battle);
     });
-
-    private KingBattle()
-    {
-        sweat = new(0.06f, 0.18f, SpawnSweatDrop);
-        smokeBalls = new(0.12f, 0.3f, SpawnSmokeBalls);
-        engineSmoke = new(0.2f, 0.4f, SpawnEngineSmoke);
-        cogs = new(0.08f, 0.2f, SpawnCog);
-    }
 
     public void Placed(TileMap chunk) => Init(chunk);
 
@@ -109,7 +102,10 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
     {
         if (IsKingActive() && IsPlayerLockedOut()) LetEscape();
         if (currentState == State.WAIT) CheckNextAttack();
-        if (currentState is State.VULNERABLE or State.DEATH) RefreshSpawners();
+        if (currentState is not (State.VULNERABLE or State.DEATH)) return;
+        RefreshSpawnSweat();
+        RefreshSpawnSmokeBalls();
+        RefreshSpawnCogs();
     }
 
     // ---- coming and going
@@ -117,11 +113,20 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
     /// <summary>Who falls out of a fight and comes back does not begin it anew, and who flies through in the suit begins none.</summary>
     private void CheckBossBattleChunk(int chunkIndex)
     {
-        if (currentState != State.INIT || tileMap == null || chunkIndex != tileMap.levelIndexNumber + 1) return;
+        if (currentState != State.INIT || chunkIndex != GetChunkIndex()) return;
         if (Player.instance is { } player && (!player.IsAlive() || player.IsPowerupActive(Player.Power.ironsuit))) return;
+        EnterBossBattleChunk();
+    }
+
+    private int? GetChunkIndex() => tileMap?.levelIndexNumber + 1;
+
+    private float GetChunkCameraHeight() => tileMap!.Position.Y + CameraHeight;
+
+    private void EnterBossBattleChunk()
+    {
         onBossBattleEnter?.Invoke();
-        GameCamera.instance?.LockAtHeight(tileMap.Position.Y + CameraHeight);
-        bossBarrier = tileMap.Object.GetInChildren<BossBarrier>();
+        GameCamera.instance?.LockAtHeight(GetChunkCameraHeight());
+        bossBarrier = tileMap!.Object.GetInChildren<BossBarrier>();
         rig.parentTransform.Active = true;
         ChangeState(State.INTRO);
     }
@@ -160,7 +165,7 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
         if (currentState == State.INIT) return;
         StopKing();
         Repair();
-        currentHealthPoints = INITIAL_HP;
+        ResetHealth();
         abandoned = false;
         ChangeState(State.INIT);
     }
@@ -208,7 +213,7 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
                 Globals.EnableCutsceneMode();
                 StartDeathState();
                 break;
-            case State.END: GameCamera.instance?.FinishLockHeight(); break;
+            case State.END: StartEndState(); break;
         }
     }
 
@@ -219,7 +224,7 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
         {
             isVulnerable = false;
             rig.verticalWaveMovement.ResetOriginalWaveEffect();
-            bounceCollisionsGO.Active = false;
+            ToggleBounceCollisions(false);
         }
         rig.ResetWavePositions();
     }
@@ -227,14 +232,32 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
     private void CheckNextAttack()
     {
         attackTimer += Clock.Delta;
-        if (attackTimer <= timeBetweenAttacks) return;
+        if (attackTimer > timeBetweenAttacks) EndWait();
+    }
+
+    private void EndWait()
+    {
         if (ShouldBeVulnerable())
         {
             waitTurnsIndex = 0;
             ChangeState(State.VULNERABLE);
         }
-        else ChangeState(ATTACK_STATES[Chance.Range(0, ATTACK_STATES.Length)]);
+        else ChangeState(GetNextAttack());
     }
+
+    private static State GetNextAttack() => ATTACK_STATES[Chance.Range(0, ATTACK_STATES.Length)];
+
+    // ---- his health
+
+    private void LoseHealthPoint()
+    {
+        currentHealthPoints--;
+        onBossBattleDamage?.Invoke();
+    }
+
+    private bool HaveAnyHealthLeft() => currentHealthPoints > 0;
+
+    private void ResetHealth() => currentHealthPoints = INITIAL_HP;
 
     private PHASE GetCurrentPhase() => currentHealthPoints switch { 1 => PHASE.FINAL, 2 => PHASE.SECOND, _ => PHASE.FIRST };
 

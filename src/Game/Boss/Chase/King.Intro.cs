@@ -11,6 +11,11 @@ public sealed partial class King
     // After he has grown angry; and after the take-off has begun.
     private const float POPCORN_SPAWN_TIME = 2.45f, CROWD_SHOCKED_TIME = 4.9f, KING_ANGRY_TIME = 8.4f;
     private const float TAKE_OFF_SOUND_TIME = 0.25f, firstMoveStartDelay = 1.5f, firstMoveDuration = 2.5f, firstMoveAmount = 380;
+    private const float shakeDuration = firstMoveStartDelay + firstMoveDuration, shakeStrength = 2, shakeRandomness = 90;
+    private const int shakeVibrato = 30;
+
+    private static readonly Func<float, float> firstMoveCurve = Ease.InCubic;
+    private static readonly DialogAsset kingDialog = Dialogs.King;
 
     /// <summary>None when the day is taken up at a flag.</summary>
     private KingOpening? opening;
@@ -19,16 +24,19 @@ public sealed partial class King
     public void InitStart()
     {
         var scenery = KingOpening.SetUp();
-        if (!Level.IsStartingFromBeginning())
+        if (!ShouldPlayIntro())
         {
-            scenery.KingHasLeft();
+            scenery.EndKingIntro();
             return;
         }
         opening = scenery;
         MainCanvas.instance?.EnableTapScreen();
         Globals.EnableCutsceneMode();
+        scenery.InitPlinderSign();
         if (Player.instance is { } player) player.Object.Active = false;
     }
+
+    private static bool ShouldPlayIntro() => Level.IsStartingFromBeginning();
 
     /// <summary>Another day may be chosen in the moment after his last word, and must not inherit the cutscene.</summary>
     protected override void Destroyed()
@@ -36,7 +44,7 @@ public sealed partial class King
         if (opening != null) Globals.DisableCutsceneMode();
     }
 
-    private void StartIntro()
+    private void IntroEnterState()
     {
         MainCanvas.instance?.DisableTapScreen();
         SoundAfter(HMM_SOUND_TIME, "king_hmm", 1);
@@ -47,7 +55,8 @@ public sealed partial class King
         StartRoutine(Intro(opening!));
     }
 
-    private void SoundAfter(float seconds, string sound, float volume = 0.8f) => Scene.Tweens.After(this, seconds, () => Sound(sound, volume));
+    private void SoundAfter(float seconds, string sound, float volume = 0.8f)
+        => Scene.Tweens.After(this, seconds, () => Sound(sound, volume));
 
     private IEnumerator<Wait> Intro(KingOpening scene)
     {
@@ -68,20 +77,21 @@ public sealed partial class King
         scene.TakeOff();
         ShakeView(6, 0.2f, 50);
         SoundAfter(TAKE_OFF_SOUND_TIME, "king_take_off");
+        var tweens = Scene.Tweens;
         rig.NewSequence()
-            .Insert(0, Scene.Tweens.ShakePosition(scene.kingIntroSprite, new Vector2(2), firstMoveStartDelay + firstMoveDuration, 30))
+            .Insert(0, tweens.ShakePosition(scene.kingIntroSprite, new(shakeStrength), shakeDuration, shakeVibrato, shakeRandomness))
             .Insert(1, () => scene.ToggleCrowdShocked(false))
-            .Insert(firstMoveStartDelay, Scene.Tweens.MoveY(scene.introKing, firstMoveAmount, firstMoveDuration).Relative().Ease(Ease.InCubic))
+            .Insert(firstMoveStartDelay, tweens.MoveY(scene.introKing, firstMoveAmount, firstMoveDuration).Relative().Ease(firstMoveCurve))
             .Wait(0.5f)
             .Then(EndIntroSequence);
     }
 
     private void EndIntroSequence()
     {
-        opening!.KingHasLeft();
+        opening!.EndKingIntro();
         var dialogCallbacks = new DialogData.Callbacks();
         dialogCallbacks.Init(FinishIntroDialog, FinishIntroDialog);
-        DialogManager.Instance!.StartDialog(Dialogs.King, dialogCallbacks);
+        DialogManager.Instance!.StartDialog(kingDialog, dialogCallbacks);
     }
 
     private void FinishIntroDialog()
@@ -89,7 +99,7 @@ public sealed partial class King
         if (this.Exists()) After(0.75f, () => ChangeState(State.WAIT));
     }
 
-    private void LeaveIntro()
+    private void IntroExitState()
     {
         opening = null;
         Globals.DisableCutsceneMode();

@@ -10,10 +10,12 @@ public sealed partial class King : Component
     public enum Attack { BULLETS, SPIKE_CHARGE, MINES, DRILLS, Length, NONE }
     public enum Difficulty { NONE, EASY, MEDIUM, HARD }
     public enum VerticalLane { LEFT, CENTER, RIGHT, Length }
+    public enum HorizontalLane { TOP, CENTER, BOTTOM, Length }
 
     public const string KING_SEQUENCE_ID = "KING_CHASER_ID";
     public const int BOSS_BATTLE_AREA_CHUNK_INDEX = 44;
-    private const float REDUCE_TIMER_AMOUNT = 2;
+    private const State INITIAL_STATE = State.INIT;
+    private const float REDUCE_TIMER_AMOUNT = 2, DISAPPEAR_EFFECT_TIME = 0.6f;
 
     /// <summary>Of the tallest window. He comes and goes beyond it.</summary>
     private const float HALF_SCREEN_CAMERA_HEIGHT = 252;
@@ -32,7 +34,7 @@ public sealed partial class King : Component
             Burst = 32,
             Duration = 0,
             Box = new(70, 80),
-            Life = (0.4f, 0.6f),
+            Life = (0.4f, DISAPPEAR_EFFECT_TIME),
             SpeedX = (-50, 50),
             SpeedY = (-10, 80),
             DestroysObjectWhenDone = true,
@@ -47,7 +49,7 @@ public sealed partial class King : Component
     /// <summary>Where he was when the player died, if he was to be seen.</summary>
     private Vector2? disappearEfectPos;
 
-    public State currentState { get; private set; } = State.INIT;
+    public State currentState { get; private set; } = INITIAL_STATE;
     public Attack currentActiveAttack { get; private set; } = Attack.NONE;
 
     public static readonly Template Template = new("king", o =>
@@ -59,6 +61,11 @@ public sealed partial class King : Component
 
     /// <summary>-1 on the left, 1 on the right, else 0.</summary>
     public static int SideOf(VerticalLane lane) => lane switch { VerticalLane.LEFT => -1, VerticalLane.RIGHT => 1, _ => 0 };
+
+    public static float GetVerticalLaneXPos(VerticalLane lane) => SideOf(lane) * LANE_SIDE_SCREEN_CAMERA_WIDTH;
+
+    public static float GetHorizontalLaneYPos(HorizontalLane lane)
+        => lane switch { HorizontalLane.TOP => 200, HorizontalLane.BOTTOM => 0, _ => 100 };
 
     public bool IsActivate() => isActivate;
 
@@ -94,7 +101,7 @@ public sealed partial class King : Component
         // A talk at a flag takes the player's button away. Nobody is shot at meanwhile.
         if (currentState == State.ATTACK && Globals.IS_CUTSCENE_ACTIVE)
         {
-            disappearEffect.Copy(null, PuffPlace);
+            SpawnDisappearEffect(PuffPlace);
             ResetKing();
         }
         if (currentState == State.WAIT && !isPaused && !Globals.IS_CUTSCENE_ACTIVE) CheckAttack();
@@ -112,15 +119,32 @@ public sealed partial class King : Component
     private void ChangeState(State newState)
     {
         if (newState == currentState) return;
-        if (currentState == State.INTRO) LeaveIntro();
-        if (currentState == State.ATTACK)
-        {
-            rig.parentTransform.Active = false;
-            rig.ResetWavePositions();
-        }
+        ExitState(currentState);
         currentState = newState;
+        EnterState(newState);
+    }
+
+    private void EnterState(State state)
+    {
         attackTimer = 0;
-        if (newState == State.INTRO) StartIntro();
+        if (state == State.INTRO) IntroEnterState();
+        if (state == State.WAIT) InitAllColliders();
+        if (state == State.ATTACK) ShowBody(true);
+    }
+
+    private void ExitState(State state)
+    {
+        if (state == State.INTRO) IntroExitState();
+        if (state != State.ATTACK) return;
+        ShowBody(false);
+        rig.ResetWavePositions();
+    }
+
+    /// <summary>At a flag the clock hangs just where he comes in, and would hide what he is up to.</summary>
+    private void ShowBody(bool shown)
+    {
+        rig.parentTransform.Active = shown;
+        NewLevelClock.instance?.MakeWay(shown);
     }
 
     private void CheckAttack()
@@ -156,9 +180,13 @@ public sealed partial class King : Component
     {
         if (!isActivate) return;
         StopKing();
-        attackTimer = MathF.Max(attackTimer - REDUCE_TIMER_AMOUNT, 0);
-        if (currentState != State.BOSS_FIGHT) ChangeState(State.WAIT);
+        ReduceTimer();
+        if (ShouldResetWait()) ChangeState(State.WAIT);
     }
+
+    private void ReduceTimer() => attackTimer = MathF.Max(attackTimer - REDUCE_TIMER_AMOUNT, 0);
+
+    private bool ShouldResetWait() => currentState != State.BOSS_FIGHT;
 
     private void PauseKing()
     {
@@ -170,27 +198,56 @@ public sealed partial class King : Component
 
     private void CheckBossBattleChunk(int chunkIndex)
     {
-        bool inBossArea = chunkIndex >= BOSS_BATTLE_AREA_CHUNK_INDEX;
-        if (inBossArea == (currentState == State.BOSS_FIGHT)) return;
-        if (currentState == State.ATTACK) disappearEffect.Copy(null, PuffPlace);
-        StopKing();
-        ChangeState(inBossArea ? State.BOSS_FIGHT : isActivate ? State.WAIT : State.INIT);
+        if (chunkIndex >= BOSS_BATTLE_AREA_CHUNK_INDEX) EnterBossArea();
+        else ExitBossArea();
     }
 
-    private Vector2 PuffPlace => rig.parentTransform.ToWorld(INIT_DISAPPEAR_EFFECT_POS);
+    private void EnterBossArea()
+    {
+        if (currentState == State.ATTACK) SpawnDisappearEffect(PuffPlace);
+        if (currentState != State.BOSS_FIGHT) FinishKing();
+    }
+
+    private void ExitBossArea()
+    {
+        if (currentState == State.BOSS_FIGHT) ChangeState(isActivate ? State.WAIT : INITIAL_STATE);
+    }
+
+    private void FinishKing()
+    {
+        StopKing();
+        ChangeState(State.BOSS_FIGHT);
+    }
+
+    // ---- the player's death
 
     private void OnPlayerDeath()
     {
         disappearEfectPos = currentState == State.ATTACK ? PuffPlace : null;
-        rig.ToggleDrillColliders(false);
-        rig.mincerCollider.On = false;
+        DisableAllColliders();
     }
 
     private void OnPlayerRespawn()
     {
-        if (disappearEfectPos is { } place) disappearEffect.Copy(null, place);
+        if (disappearEfectPos is { } place) SpawnDisappearEffect(place);
         disappearEfectPos = null;
         ResetKing();
+        InitAllColliders();     // also when he was waiting all along
+    }
+
+    private void InitAllColliders()
+    {
+        rig.ToggleDrillColliders(false);
         rig.mincerCollider.On = true;
     }
+
+    private void DisableAllColliders()
+    {
+        rig.ToggleDrillColliders(false);
+        rig.mincerCollider.On = false;
+    }
+
+    private Vector2 PuffPlace => rig.parentTransform.ToWorld(INIT_DISAPPEAR_EFFECT_POS);
+
+    private static void SpawnDisappearEffect(Vector2 place) => disappearEffect.Copy(null, place);
 }

@@ -11,10 +11,11 @@ public sealed class KingOpening : Component
     /// <summary>Behind the fruit and the player; the crowd sits before the ground.</summary>
     private const int SceneryOrder = 3, CrowdOrder = 5;
     private const int EggsInARow = 12;
+    private const float popcornDestroyDelay = 3;
 
     private static readonly Vector2 place = new(112, Level.LEVEL_OFFSET + 128);
     private static readonly Vector2 popcornOrigin = new(-36, -4), popcornVelocity = new(-70, 260);
-    private static readonly Template popcornPrefab = Loose("opening.popcorn", spin: 420);
+    private static readonly Template popcornPrefab = Loose("opening.popcorn", spin: 420, life: popcornDestroyDelay);
 
     public readonly SceneObject introKing = new("seated king");
 
@@ -44,9 +45,9 @@ public sealed class KingOpening : Component
 
     private readonly SceneObject kingSurroundingsTransform = new("stove");
     private readonly SceneObject snore = Playing("opening.snore", Ply.Loose, 36, 8), machinery = new("wings and flame");
-    private readonly Animator signAnim = Switch("Flash", "opening.sign", "opening.sign.lit");
+    private readonly Animator plSignAnim = Switch("Flash", "opening.sign", "opening.sign.lit");
     private readonly Animator arrowsAnim = Switch("Arrows", "opening.arrows", "opening.arrows.lit");
-    private readonly List<Animator> crowd = [];
+    private readonly List<Animator> crowdAnim = [];
     private readonly ParticleSystem kernels = new("opening.kernel", Order + 1)
     {
         Burst = 24,
@@ -84,7 +85,7 @@ public sealed class KingOpening : Component
         o.Add(this)
             .Add(kingSurroundingsTransform.Add(new SpriteRenderer("opening.stove", SceneryOrder)))
             .Add(introKing.At(0, 117).Add(figure.Object))
-            .Add(new SceneObject("sign").At(42, 192).Add(new SpriteRenderer("opening.sign", SceneryOrder)).Add(signAnim))
+            .Add(new SceneObject("sign").At(42, 192).Add(new SpriteRenderer("opening.sign", SceneryOrder)).Add(plSignAnim))
             .Add(new SceneObject("arrows").At(84, 192).Add(new SpriteRenderer("opening.arrows", SceneryOrder)).Add(arrowsAnim));
         for (int i = 0; i < 2 * EggsInARow; i++) o.Add(Spectator(i % EggsInARow, i / EggsInARow));
     }
@@ -96,12 +97,21 @@ public sealed class KingOpening : Component
         string egg = kind % 5 < 2 ? "opening.egg.brown" : "opening.egg";
         var animator = Switch("Shocked", egg, egg + ".shocked");
         animator.Speed = 0.7f + kind % 4 * 0.2f;
-        crowd.Add(animator);
+        crowdAnim.Add(animator);
         int order = CrowdOrder + 2 * row;
         return new SceneObject("spectator").At((column - (EggsInARow - 1) / 2f) * 16, -28 - row * 20)
             .Add(new SpriteRenderer(egg, order))
             .Add(animator)
             .Add(new SceneObject("carton").At(0, 6).Add(new SpriteRenderer("opening.carton", order + 1)));
+    }
+
+    /// <summary>The sign is dark until he looks up at it.</summary>
+    public void InitPlinderSign() => LightSign(false);
+
+    private void LightSign(bool lit)
+    {
+        plSignAnim.Set("Flash", lit);
+        arrowsAnim.Set("Arrows", lit);
     }
 
     public void Wake()
@@ -112,7 +122,7 @@ public sealed class KingOpening : Component
 
     public void ActivatePlinderSign()
     {
-        signAnim.Set("Flash", true);
+        plSignAnim.Set("Flash", true);
         After(1.2f, () => arrowsAnim.Set("Arrows", true));
     }
 
@@ -134,7 +144,7 @@ public sealed class KingOpening : Component
 
     public void ToggleCrowdShocked(bool activate)
     {
-        foreach (var egg in crowd) egg.Set("Shocked", activate);
+        foreach (var egg in crowdAnim) egg.Set("Shocked", activate);
     }
 
     public void TakeOff()
@@ -143,10 +153,10 @@ public sealed class KingOpening : Component
         machinery.Active = true;
     }
 
-    public void KingHasLeft()
+    public void EndKingIntro()
     {
+        kingIntroAnim.Set("TakeOff", false);
         introKing.Active = false;
-        signAnim.Set("Flash", true);
-        arrowsAnim.Set("Arrows", true);
+        LightSign(true);
     }
 }

@@ -7,6 +7,7 @@ public class KingBullet : Component
 {
     public const float DEFAULT_DESTROY_TIME = 5, DUST_PARTICLE_X_POS = 14;
     private const float BurstFactor = 4, BurstTime = 0.05f;
+    private const int OrderInShaft = 2;
 
     /// <summary>A stomp goes down by more than this part of the player's speed.</summary>
     private const float LeastFall = 0.2f;
@@ -84,6 +85,9 @@ public class KingBullet : Component
     }
 
     public void ToggleColliders(bool activate) => shape.On = activate;
+
+    /// <summary>Behind what stands in the shaft, but before the walls.</summary>
+    public void RefreshSpriteSorting() => spriteRenderer.Order = Position.X is > 30 and < 190 ? OrderInShaft : Order;
 
     public void TestShotLeft() => Shot(Directions.Direction.LEFT, autoDestroy: false);
     public void TestShotRight() => Shot(Directions.Direction.RIGHT, autoDestroy: false);

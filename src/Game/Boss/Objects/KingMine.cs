@@ -11,6 +11,7 @@ public sealed class KingMine : Component
 {
     public const float DEFAULT_DROP_TIME = 0.5f;
     public const string MOVE_UP_SEQUENCE_ID = "MOVE_UP_SEQUENCE_ID";
+    private const byte COLLIDE_WALKS_LAYER = Layers.missile;
     private const float NearRange = 48, FarRange = 96, NearTime = 0.45f, FarTime = 0.15f;
     private const float triggeringTime = 1, explosionTime = 0.8f, moveUpAmount = 30, moveUpTime = 0.8f;
     private const float PushTime = 0.1f, BounceTime = 0.05f;
@@ -18,12 +19,16 @@ public sealed class KingMine : Component
     /// <summary>In its drop time it falls from the King's claw to where its blast reaches the arena's floor.</summary>
     private const float Gravity = 155;
 
+    private static readonly Func<float, float> moveUpCurve = Ease.OutQuad;
     private static readonly Template half = Loose("king.timer.half", spin: 600), propeller = Loose("king.timer.propeller", spin: 200);
 
     // Fireballs are 56 across: these rings of them end where the blast ends.
     private static readonly Template nearBlast = Blast(fps: 7, (0, 1), (22, 7)), farBlast = Blast(fps: 16, (40, 7), (70, 14));
 
     public float pushForce = 150;
+
+    /// <summary>For trying it out: the blast looks for this in place of the player.</summary>
+    public SceneObject? playerDummy;
 
     private readonly Body rb2d = new() { GravityScale = Gravity, Freeze = Freeze.Angle };
     private readonly CircleCollider shape = new(10);
@@ -78,12 +83,10 @@ public sealed class KingMine : Component
         NewSequence()
             .Wait(dropTime)
             .Append(StopDrop)
+            .Append(MoveUp)
             .Wait(1)
-            .Append(Warn)
-            .Append(SpeedUp(mineAnim, 4, triggeringTime))
-            .Wait(0.1f)
-            .Append(Explode)
-            .Insert(dropTime / 2, SpeedUp(propellarAnim, 2, 0.25f));
+            .Insert(dropTime / 2, SpeedUp(propellarAnim, 2, 0.25f))
+            .Then(StopAndTriggerExplosion);
     }
 
     private Sequence NewSequence() => Scene.Tweens.Sequence(Object).InGameTime();
@@ -93,62 +96,108 @@ public sealed class KingMine : Component
 
     private void StopDrop()
     {
-        hover.StartWaveEffect();
-        Object.Layer = Layers.missile;
+        ToggleWaves(true);
+        Object.Layer = COLLIDE_WALKS_LAYER;
         rb2d.GravityScale = 0;
-        rb2d.Velocity = default;
-        Scene.Tweens.MoveY(Object, moveUpAmount, moveUpTime).Relative().Named(MOVE_UP_SEQUENCE_ID).InGameTime();
+        StopMovement();
     }
 
-    private void Warn()
+    private void ToggleWaves(bool activate)
+    {
+        if (activate) hover.StartWaveEffect();
+        else hover.EndWaveEffect();
+    }
+
+    private void StopMovement() => rb2d.Velocity = default;
+
+    private void MoveUp()
+        => Scene.Tweens.MoveY(Object, moveUpAmount, moveUpTime).Relative().Ease(moveUpCurve).Named(MOVE_UP_SEQUENCE_ID).InGameTime();
+
+    // ---- it goes off
+
+    private void StopAndTriggerExplosion()
     {
         mineAnim.Set("Triggering", true);
-        warningGO.Active = true;
+        ShowWarningRadius();
         Sound("bomb_warning");
+        NewSequence()
+            .Append(SpeedUp(mineAnim, 4, triggeringTime))
+            .Wait(0.1f)
+            .Then(Explode);
     }
+
+    private void ShowWarningRadius() => warningGO.Active = true;
+    private void HideWarningRadius() => warningGO.Active = false;
 
     private void Explode()
     {
-        (exploded, hurtboxActive, explodeRange) = (true, true, NearRange);
-        rb2d.Velocity = default;
+        HurtboxSequence();
+        StopMovement();
         shape.On = false;
         ShakeView(0.5f, 2.5f);
         Sound("bomb_explosion");
         Scene.Tweens.Kill(MOVE_UP_SEQUENCE_ID);
-        nearBlast.Copy(null, Position);
+        exploded = true;
+        ShowExplosion(nearBlast);
         NewSequence()
-            .Insert(0.1f, FlyApart)
-            .Insert(NearTime, Widen)
-            .Insert(NearTime + FarTime, () => hurtboxActive = false)
-            .Insert(0.1f + explosionTime, Object.Destroy);
+            .Wait(0.1f)
+            .Append(HideMine)
+            .Append(SpawnParts)
+            .Wait(explosionTime)
+            .Then(ClearExplosion);
     }
 
-    private void FlyApart()
+    private void HurtboxSequence()
     {
-        looks.Active = false;
-        half.Launch(Position, new(-250, 200));
-        half.Launch(Position, new(250, 200)).LocalScale = new(-1, 1);
-        propeller.Launch(Position, new(-150, 400));
+        (hurtboxActive, explodeRange) = (true, NearRange);
+        NewSequence()
+            .Wait(NearTime)
+            .Append(Widen)
+            .Wait(FarTime)
+            .Then(() => hurtboxActive = false);
     }
 
     /// <summary>The ring stays until here, or the player would take the worst for over.</summary>
     private void Widen()
     {
-        warningGO.Active = false;
+        HideWarningRadius();
         explodeRange = FarRange;
-        farBlast.Copy(null, Position);
+        ShowExplosion(farBlast);
     }
+
+    private void ShowExplosion(Template blast) => blast.Copy(null, Position);
+
+    private void HideMine() => looks.Active = false;
+
+    private void SpawnParts()
+    {
+        half.Launch(Position, new(-250, 200));
+        half.Launch(Position, new(250, 200)).LocalScale = new(-1, 1);
+        propeller.Launch(Position, new(-150, 400));
+    }
+
+    /// <summary>The fireballs and the parts end by themselves.</summary>
+    private void ClearExplosion() => Object.Destroy();
 
     protected override void FrameStep()
     {
-        if (hurtboxActive && Clock.Runs && Player.instance is { } player && Vector2.Distance(player.Position, Position) < explodeRange)
-            player.StartDeath(false);
+        if (hurtboxActive && Clock.Runs) CheckPlayerExplosion();
         if (Scene.Keys.Pressed("H") && DebugCanvas.IsActive() && !exploded) Push(Vector2.One.Normalized());
+    }
+
+    private void CheckPlayerExplosion()
+    {
+        if ((playerDummy ?? Player.instance?.Object) is not { } target) return;
+        if (Vector2.Distance(target.Position, Position) >= explodeRange) return;
+        if (Player.instance is { } player) player.StartDeath(false);
+        else Scene.Log.Line("KILL PLAYER!");
     }
 
     // ---- pushed about
 
-    protected override void CollisionBegan(Collision collision)
+    protected override void CollisionBegan(Collision collision) => CheckCollision(collision);
+
+    private void CheckCollision(Collision collision)
     {
         if (exploded) return;
         byte layer = collision.Other.Object.Layer;
@@ -160,19 +209,28 @@ public sealed class KingMine : Component
     {
         isPushed = true;
         Scene.Tweens.Kill(MOVE_UP_SEQUENCE_ID);
-        currentDirection = direction;
-        rb2d.Velocity = direction * pushForce;
-        Scene.Tweens.After(this, PushTime, () => isPushed = false);
+        ChangeMovement(direction);
+        Scene.Tweens.After(this, PushTime, EndPush);
     }
+
+    private void EndPush() => isPushed = false;
 
     private void BounceWalk(Vector2 normal)
     {
         isBouncing = true;
         currentDirection = Vector2.Reflect(currentDirection, normal);
-        Scene.Tweens.After(this, BounceTime, () =>
-        {
-            isBouncing = false;
-            if (!exploded) rb2d.Velocity = currentDirection * pushForce;
-        });
+        Scene.Tweens.After(this, BounceTime, EndBounce);
+    }
+
+    private void EndBounce()
+    {
+        isBouncing = false;
+        if (!exploded) ChangeMovement(currentDirection);
+    }
+
+    private void ChangeMovement(Vector2 direction)
+    {
+        currentDirection = direction;
+        rb2d.Velocity = direction * pushForce;
     }
 }

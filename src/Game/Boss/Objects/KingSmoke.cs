@@ -16,7 +16,8 @@ public sealed class KingSmoke() : KingDebris("king.smoke", gravity: 0, DEACTIVAT
     });
 
     /// <summary>Hangs beside a point.</summary>
-    public void Init(ObjectPool parentPool, Vector2 spawnPos, Vector2 extraPos) => SetOut(parentPool, Beside(spawnPos, extraPos, RandomSide()));
+    public void Init(ObjectPool parentPool, Vector2 spawnPos, Vector2 extraPos)
+        => SetOut(parentPool, Beside(spawnPos, extraPos, RandomSide()));
 
     /// <summary>Is thrown down and aside, and drifts on.</summary>
     public void InitDirection(ObjectPool parentPool, Vector2 spawnPos, Directions.Direction direction)

@@ -11,9 +11,11 @@ public sealed class KingSweat() : KingDebris("king.sweat", gravity: 600, DEACTIV
 
     public void Init(ObjectPool parentPool, Vector2 spawnPos, Vector2 extraPos)
     {
-        spriteRenderer.Name = possibleSweatSprites[Chance.Range(0, possibleSweatSprites.Length)];
+        spriteRenderer.Name = GetRandomSweatSprite();
         int side = RandomSide();
         velocity = new(75 * side, 150);
         SetOut(parentPool, Beside(spawnPos, extraPos, side));
     }
+
+    private static string GetRandomSweatSprite() => possibleSweatSprites[Chance.Range(0, possibleSweatSprites.Length)];
 }

@@ -26,10 +26,11 @@ public static class KingParts
         .Go("on", "off", "!" + name);
 
     /// <summary>Something that has come off: it is launched, falls past everything, and is gone.</summary>
-    public static Template Loose(string sprite, float gravity = 60, float spin = 0, float drag = 0) => new(sprite, o => o
-        .Add(new Body { GravityScale = gravity, Spin = spin, Drag = drag })
-        .Add(Playing(sprite, Ply.Loose))
-        .Add(new DestroyAfterTime { time = LooseLife }));
+    public static Template Loose(string sprite, float gravity = 60, float spin = 0, float drag = 0, float life = LooseLife)
+        => new(sprite, o => o
+            .Add(new Body { GravityScale = gravity, Spin = spin, Drag = drag })
+            .Add(Playing(sprite, Ply.Loose))
+            .Add(new DestroyAfterTime { time = life }));
 
     /// <summary>Kills the player who touches it.</summary>
     public static SceneObject Hazard(Collider shape)

@@ -5,13 +5,21 @@ namespace Plinder;
 /// <summary>The cannon, a pepper mill: he takes it out, backs behind a wall, and fires across the shaft on his way down.</summary>
 public sealed partial class KingRig
 {
-    public const float CANNON_TARGET_POS_X = 43, BULLET_INITIAL_DELAY = 0.5f, CANNON_SHOOT_ANIM_TIME = 0.7f;
+    public const float CANNON_INITIAL_POS_X = 0, CANNON_TARGET_POS_X = 43;
+    public const float BULLET_INITIAL_DELAY = 0.5f, CANNON_SHOOT_ANIM_TIME = 0.7f;
     public const float takeOutCannonTime = 0.5f;
     private const float BULLET_MOVE_DOWN_BORDER_TIME = 4;
-    private const float CannonY = -44, MuzzleX = 28, shotCannonTime = 0.4f, Recoil = 5;
+    private const float CannonY = -44, Recoil = 5, shotCannonTime = 0.4f, shotCannonElasticity = 1;
+    private const int shotCannonVibrato = 10;
 
-    /// <summary>His way to the wall, his way out behind it, and how far his head stays behind.</summary>
-    private const float BackOff = 80, WayOut = 75, Peek = 32;
+    /// <summary>His way out behind the wall, and how far his head stays behind.</summary>
+    private const float WayOut = 75, Peek = 32;
+
+    public static readonly Func<float, float> moveBorderCannonCurve = Ease.InOutSine;
+    private static readonly Func<float, float> takeOutCannonCurve = Ease.OutBack;
+
+    // On the mill.
+    private static readonly Vector2 bulletOriginPoint = new(28, 0), smokeSpawnPoint = new(32, 0);
 
     private static readonly Template smokePrefab = Spawning.OneShot("king_muzzle_smoke", "blast.small");
 
@@ -37,7 +45,8 @@ public sealed partial class KingRig
     }
 
     /// <summary>Adds to a sequence: the cannon comes out, and he backs off to the wall.</summary>
-    public Sequence AppendTakeAim(Sequence attack, Directions.Direction direction)
+    /// <param name="backOff">His way to the wall.</param>
+    public Sequence AppendTakeAim(Sequence attack, Directions.Direction direction, float backOff)
     {
         float side = Directions.GetOrientationValue(direction);
         return attack
@@ -45,16 +54,16 @@ public sealed partial class KingRig
             .Wait(takeOutCannonTime)
             .Append(StartSteeringAnim)
             .Wait(0.5f)
-            .Append(MoveBy(-BackOff * side, 0, 1).Ease(Ease.InOutSine))
+            .Append(MoveBy(-backOff * side, 0, 1).Ease(moveBorderCannonCurve))
             .Join(Tweens.Run(figure, 1, part => figure.Peek = Peek * side * part).Ease(Ease.InQuart));
     }
 
     private void TakeCannonOut(float side)
     {
         bulletParentGO.Active = true;
-        cannonSprite.LocalPosition = default;
+        cannonSprite.LocalPosition = new(CANNON_INITIAL_POS_X, 0);
         cannonSprite.LocalScale = new(side, 1);
-        Own(Tweens.MoveLocalX(cannonSprite, CANNON_TARGET_POS_X * side, takeOutCannonTime).Ease(Ease.OutBack));
+        Own(Tweens.MoveLocalX(cannonSprite, CANNON_TARGET_POS_X * side, takeOutCannonTime).Ease(takeOutCannonCurve));
     }
 
     /// <summary>So many shots, each a step lower than the last; then he leaves the view.</summary>
@@ -72,27 +81,36 @@ public sealed partial class KingRig
 
     private IEnumerator<Wait> ShotBullet(Directions.Direction direction)
     {
-        cannonAnim.Set("Shoot", true);
+        StartRoutine(PlayCannonShootAnim());
         yield return Wait.Seconds(BULLET_INITIAL_DELAY);
         if (!bulletParentGO.ActiveInTree) yield break;      // he was stopped meanwhile: the shot would come out of thin air
 
         float side = Directions.GetOrientationValue(direction);
-        var muzzle = cannonSprite.ToWorld(new(MuzzleX, 0));
         Sound("cannon_fire");
         ShakeView(0.5f, 1);
-        smokePrefab.Copy(null, muzzle).LocalScale = new(side, 1);
-        Own(Tweens.PunchPosition(parentTransform, new(-Recoil * side, 0), shotCannonTime));
-        KingBullet.Template.Copy(null, muzzle).Get<KingBullet>()!.Shot(direction, autoDestroy: true);
-        yield return Wait.Seconds(CANNON_SHOOT_ANIM_TIME - BULLET_INITIAL_DELAY);
+        smokePrefab.Copy(null, cannonSprite.ToWorld(smokeSpawnPoint)).LocalScale = new(side, 1);
+        Own(Tweens.PunchPosition(parentTransform, new(-Recoil * side, 0), shotCannonTime, shotCannonVibrato, shotCannonElasticity));
+        KingBullet.Template.Copy(null, cannonSprite.ToWorld(bulletOriginPoint)).Get<KingBullet>()!.Shot(direction, autoDestroy: true);
+    }
+
+    private IEnumerator<Wait> PlayCannonShootAnim()
+    {
+        cannonAnim.Set("Shoot", true);
+        yield return Wait.Seconds(CANNON_SHOOT_ANIM_TIME);
         cannonAnim.Set("Shoot", false);
+    }
+
+    private void HideCannon()
+    {
+        bulletParentGO.Active = false;
+        cannonSprite.LocalPosition = new(CANNON_INITIAL_POS_X, 0);
     }
 
     public void StowCannon()
     {
         EndBigThrusterAnim();
         EndSteeringAnim();
-        bulletParentGO.Active = false;
-        cannonSprite.LocalPosition = default;
+        HideCannon();
         ToggleWaveMoves(false);
         ToggleWings(true);
         Announce(Plan.Cannon, on: false);

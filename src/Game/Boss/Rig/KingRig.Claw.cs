@@ -5,7 +5,9 @@ namespace Plinder;
 /// <summary>The claw, a pair of tongs below the pan with a mine in them.</summary>
 public sealed partial class KingRig
 {
-    private readonly SceneObject minesGO = new("claw"), minePlaceholder = Playing("king.timer", Ply.Flame, 0, -25);
+    private static readonly Vector2 mineSpawnPoint = new(0, -25);
+
+    private readonly SceneObject minesGO = new("claw"), minePlaceholder = Playing("king.timer", Ply.Flame).At(mineSpawnPoint);
     private readonly Animator mineClawAnim = Switch("Open", "pan.tongs", "pan.tongs.open");
 
     private SceneObject BuildClaw() => minesGO.At(0, -70).Off()
@@ -25,6 +27,6 @@ public sealed partial class KingRig
     {
         mineClawAnim.Set("Open", true);
         minePlaceholder.Active = false;
-        return KingMine.Template.Copy(null, minePlaceholder.Position).Get<KingMine>()!;
+        return KingMine.Template.Copy(null, minesGO.ToWorld(mineSpawnPoint)).Get<KingMine>()!;
     }
 }

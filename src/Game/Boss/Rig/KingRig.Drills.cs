@@ -9,6 +9,8 @@ public sealed partial class KingRig
     public const float INITIAL_DRILL_POS_Y = -8, TARGET_DRILL_POS_Y = 39, CHAIR_DRILL_APPEAR_TIME = 0.4f;
     private const float takeOutTime = 0.45f, drillsTakeOutTime = 0.25f, FarRowLag = 0.075f;
 
+    public static readonly Func<float, float> drillMoveCurve = Ease.InOutSine;
+    private static readonly Func<float, float> takeOutCurve = Ease.OutCubic, drillsTakeOutCurve = Ease.OutBack;
     private static readonly Vector2 INITIAL_WINGDRILL_POS = new(-16, -4), TARGET_WINGDRILL_POS = new(64, -4);
 
     private readonly SceneObject drillGO = new("drills"), leftWingDrill = new("left cork"), rightWingDrill = new("right cork");
@@ -17,7 +19,8 @@ public sealed partial class KingRig
     private readonly KingDrill[] drillsChair = [KingDrill.Build(29, 18), KingDrill.Build(-29, 18)];
     private readonly WaveEffect drillWaveEffect = new(0.45f, 9, Vector3.UnitX);
 
-    private KingDrill[] AllDrills => [.. closeDrills, .. farDrills, .. drillsChair];
+    private KingDrill[] allDrills => [.. closeDrills, .. farDrills];
+    private KingDrill[] DrillsAndChair => [.. allDrills, .. drillsChair];
 
     private SceneObject BuildDrills() => drillGO.At(0, -48).Off()
         .Add(leftWingDrill.Add(Part("pan.cork", Ply.Wing)).Add(closeDrills[0].Object).Add(farDrills[0].Object))
@@ -29,31 +32,43 @@ public sealed partial class KingRig
     public void PrepareDrills()
     {
         ToggleWings(false);
-        leftWingDrill.LocalPosition = INITIAL_WINGDRILL_POS;
-        rightWingDrill.LocalPosition = Mirrored(INITIAL_WINGDRILL_POS);
-        foreach (var drill in AllDrills) drill.Height = INITIAL_DRILL_POS_Y;
-        drillGO.Active = true;
-        Announce(Plan.Drills);
+        ToggleDrill(true);
     }
 
-    /// <summary>Adds to a sequence: the drills come out and spin, and at its end they are deadly and he is under way.</summary>
-    public Sequence AppendStartDrilling(Sequence attack) => attack
+    /// <summary>They always come drawn in.</summary>
+    private void ToggleDrill(bool active)
+    {
+        if (active)
+        {
+            leftWingDrill.LocalPosition = INITIAL_WINGDRILL_POS;
+            rightWingDrill.LocalPosition = Mirrored(INITIAL_WINGDRILL_POS);
+            foreach (var drill in DrillsAndChair) drill.Height = INITIAL_DRILL_POS_Y;
+        }
+        drillGO.Active = active;
+        Announce(Plan.Drills, active);
+    }
+
+    /// <summary>Adds to a sequence: the drills come out and spin.</summary>
+    public Sequence AppendTakeOutDrills(Sequence attack) => attack
         .Append(PlayPressButtonAnim)
         .Wait(0.65f)
         .Append(TakeOutDrillWings)
         .Wait(1.2f)
         .Append(StartSteeringAnim)
-        .Wait(0.15f)
-        .Append(() =>
-        {
-            StartBigThrusterAnim();
-            ToggleDrillColliders(true);
-            horizontalWaveMovement.ChangeAndStartEffect(drillWaveEffect);
-        });
+        .Wait(0.15f);
+
+    /// <summary>They are deadly from here, and he is under way.</summary>
+    public Sequence StartDrilling(float climb, float seconds)
+    {
+        StartBigThrusterAnim();
+        ToggleDrillColliders(true);
+        horizontalWaveMovement.ChangeAndStartEffect(drillWaveEffect);
+        return NewSequence().Append(MoveBy(0, climb, seconds).Ease(drillMoveCurve));
+    }
 
     public void ToggleDrillColliders(bool activate)
     {
-        foreach (var drill in AllDrills) drill.Deadly = activate;
+        foreach (var drill in DrillsAndChair) drill.Deadly = activate;
     }
 
     private void TakeOutDrillWings()
@@ -61,17 +76,29 @@ public sealed partial class KingRig
         var steps = NewSequence();
         SlideCorks(steps, 0, TARGET_WINGDRILL_POS);
         SlideRows(steps, 0.5f, TARGET_DRILL_POS_Y);
-        Slide(steps, 0.6f, drillsChair, TARGET_DRILL_POS_Y, CHAIR_DRILL_APPEAR_TIME);
-        steps.Insert(0.8f, () => Spin([.. closeDrills, .. farDrills], true));
-        steps.Insert(0.6f + CHAIR_DRILL_APPEAR_TIME, () => Spin(drillsChair, true));
+        steps.Insert(0.6f, AppearChairDrills);
+        steps.Insert(0.8f, SpinStartWingDrills);
     }
 
     public void HideDrillWings()
     {
-        var steps = NewSequence().Insert(0, () => Spin(AllDrills, false));
-        Slide(steps, 0, drillsChair, INITIAL_DRILL_POS_Y, drillsTakeOutTime);
+        SpinStopWingDrills();
+        DisappearChairDrills();
+        var steps = NewSequence();
         SlideRows(steps, 0.1f, INITIAL_DRILL_POS_Y);
         SlideCorks(steps, 0.5f, INITIAL_WINGDRILL_POS);
+    }
+
+    private void SpinStartWingDrills() => Spin(allDrills, true);
+    private void SpinStopWingDrills() => Spin(allDrills, false);
+
+    private void AppearChairDrills()
+        => Slide(NewSequence().Then(() => Spin(drillsChair, true)), 0, drillsChair, TARGET_DRILL_POS_Y, CHAIR_DRILL_APPEAR_TIME);
+
+    private void DisappearChairDrills()
+    {
+        Spin(drillsChair, false);
+        Slide(NewSequence(), 0, drillsChair, INITIAL_DRILL_POS_Y, drillsTakeOutTime);
     }
 
     public void StowDrills()
@@ -80,13 +107,12 @@ public sealed partial class KingRig
         EndSteeringAnim();
         ToggleWings(true);
         ToggleDrillColliders(false);
-        drillGO.Active = false;
-        Announce(Plan.Drills, on: false);
+        ToggleDrill(false);
     }
 
     private void SlideCorks(Sequence steps, float at, Vector2 left) => steps
-        .Insert(at, Tweens.MoveLocal(leftWingDrill, left, takeOutTime).Ease(Ease.OutCubic))
-        .Insert(at, Tweens.MoveLocal(rightWingDrill, Mirrored(left), takeOutTime).Ease(Ease.OutCubic));
+        .Insert(at, Tweens.MoveLocal(leftWingDrill, left, takeOutTime).Ease(takeOutCurve))
+        .Insert(at, Tweens.MoveLocal(rightWingDrill, Mirrored(left), takeOutTime).Ease(takeOutCurve));
 
     private void SlideRows(Sequence steps, float at, float height)
     {
@@ -97,7 +123,7 @@ public sealed partial class KingRig
     private void Slide(Sequence steps, float at, KingDrill[] drills, float height, float seconds)
     {
         foreach (var drill in drills)
-            steps.Insert(at, Tweens.Value(drill, () => drill.Height, y => drill.Height = y, height, seconds).Ease(Ease.OutBack));
+            steps.Insert(at, Tweens.Value(drill, () => drill.Height, y => drill.Height = y, height, seconds).Ease(drillsTakeOutCurve));
     }
 
     private static void Spin(KingDrill[] drills, bool on)

@@ -7,15 +7,27 @@ public sealed partial class KingRig
 {
     public const float MINCER_INITIAL_Y_POS = -40, MINCER_TARGET_Y_POS = -79;
     private const float Anticipation = 30, Dive = 604;
+    private const float spikeShakeDuration = 0.5f, spikeShakeStrength = 1, spikeShakeRandomness = 90;
+    private const int spikeShakeVibrato = 10;
+
+    private static readonly Func<float, float> showMincerCurve = Ease.OutQuad, spikeChargeAnticipationCurve = Ease.OutQuad;
+    private static readonly Func<float, float> spikeChargeMoveCurve = part => part * (0.5f + 0.5f * part);
 
     /// <summary>High enough that nobody slips through it between two steps of the dive.</summary>
     public readonly BoxCollider mincerCollider = new(54, 20, 0, -8);
 
     public float MincerVolume { get; init; } = 0.8f;
 
-    private readonly SceneObject spikeBottomGO = new("mincer"), spikeSpriteTransform = Playing("pan.blade", Ply.Tool);
+    private readonly SceneObject spikeBottomGO = new("mincer"), spikeSpriteTransform = Part("pan.blade", Ply.Tool);
 
-    private SceneObject BuildMincer() => spikeBottomGO.Off().Add(spikeSpriteTransform.Add(Hazard(mincerCollider)));
+    /// <summary>"Active" is its brake: the blade stands still until it is clear of the pan.</summary>
+    private readonly Animator spikeMincerAnim = new Animator()
+        .Clip("spins", "pan.blade")
+        .Clip("stands", "pan.blade", fps: 0)
+        .Go("spins", "stands", "Active")
+        .Go("stands", "spins", "!Active");
+
+    private SceneObject BuildMincer() => spikeBottomGO.Off().Add(spikeSpriteTransform.Add(spikeMincerAnim).Add(Hazard(mincerCollider)));
 
     public void ToggleSpikes(bool active) => spikeBottomGO.Active = active;
 
@@ -32,7 +44,7 @@ public sealed partial class KingRig
         StartSteeringAnim();
         Announce(Plan.Mincer);
         return NewSequence()
-            .Append(MoveBy(0, -descent, 0.7f).Ease(Ease.InOutSine))
+            .Append(MoveBy(0, -descent, 0.7f).Ease(moveBorderCannonCurve))
             .Append(EndSteeringAnim)
             .Wait(0.35f)
             .Append(StartPressButtonAnim)
@@ -40,26 +52,31 @@ public sealed partial class KingRig
             .Append(ShowMincer)
             .Append(() => ShakeView(1, 1))
             .Append(EjectWingsDebris)
-            .Append(MoveBy(0, Anticipation, 0.3f))
+            .Append(MoveBy(0, Anticipation, 0.3f).Ease(spikeChargeAnticipationCurve))
             .Append(EndPressButtonAnim)
             .Append(EndThrusterOffAnim)
             .Wait(0.1f)
             .Append(StartScreamStillAnim)
             .Wait(0.1f)
             .Append(() => Sound("king_spike_fall"))
-            .Append(MoveBy(0, -Dive, 1).Ease(part => part * (0.5f + 0.5f * part)));
+            .Append(MoveBy(0, -Dive, 1).Ease(spikeChargeMoveCurve));
     }
 
     private void ShowMincer()
     {
         Sound("king_spike_appear", MincerVolume);
-        Own(Tweens.MoveLocalY(spikeSpriteTransform, MINCER_TARGET_Y_POS, 0.1f)).Then(() => mincerCollider.Object.Active = true);
+        Own(Tweens.MoveLocalY(spikeSpriteTransform, MINCER_TARGET_Y_POS, 0.1f)).Ease(showMincerCurve).Then(() =>
+        {
+            spikeMincerAnim.Set("Active", false);
+            mincerCollider.Object.Active = true;
+        });
     }
 
     /// <summary>Inside the pan it cuts nobody.</summary>
     private void HideMincer()
     {
         spikeSpriteTransform.LocalPosition = new(0, MINCER_INITIAL_Y_POS);
+        spikeMincerAnim.Set("Active", true);
         mincerCollider.Object.Active = false;
     }
 
@@ -74,6 +91,8 @@ public sealed partial class KingRig
         Announce(Plan.Mincer, on: false);
     }
 
-    public void ApplyMincerShake() => Own(Tweens.ShakePosition(parentTransform, Vector2.One, 0.5f));
+    public void ApplyMincerShake()
+        => Own(Tweens.ShakePosition(parentTransform, new(spikeShakeStrength), spikeShakeDuration, spikeShakeVibrato, spikeShakeRandomness));
+
     public void ApplySpikeChargeShake() => Own(Tweens.ShakePosition(parentTransform, new Vector2(3), 1.5f, fades: false));
 }

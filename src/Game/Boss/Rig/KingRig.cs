@@ -49,12 +49,15 @@ public sealed partial class KingRig(string sequenceId) : Component
         .Go("on", "off", "!Active");
     private KingFigure figure = null!;
 
+    private WaveMovement[] waveMovements = [];
+
     private Tweens Tweens => Scene.Tweens;
 
     /// <summary>Puts him on a root object, hidden.</summary>
     public KingRig BuildOn(SceneObject root)
     {
         figure = KingFigure.Build(kingAnim);
+        waveMovements = [horizontalWaveMovement, verticalWaveMovement];
         var jets = new SceneObject("jets")
             .Add(thrusterAnim)
             .Add(Part("pan.jet", Ply.Flame, -23, -70))
@@ -109,7 +112,7 @@ public sealed partial class KingRig(string sequenceId) : Component
 
     public void ToggleWaveMoves(bool activate)
     {
-        foreach (var wave in (ReadOnlySpan<WaveMovement>)[horizontalWaveMovement, verticalWaveMovement])
+        foreach (var wave in waveMovements)
             if (activate) wave.StartWaveEffect();
             else wave.EndWaveEffect();
     }
@@ -140,31 +143,36 @@ public sealed partial class KingRig(string sequenceId) : Component
 
     private void Announce(Plan plan, bool on = true) => kingAnim.Set(plan.ToString(), on);
 
-    public void PlayPressButtonAnim() => StartRoutine(PressButton(autoEnd: true));
-    public void StartPressButtonAnim() => StartRoutine(PressButton(autoEnd: false));
+    public void PlayPressButtonAnim() => StartRoutine(_PlayPressButtonAnim(autoEnd: true));
+    public void StartPressButtonAnim() => StartRoutine(_PlayPressButtonAnim(autoEnd: false));
     public void EndPressButtonAnim() => kingAnim.Set("ButtonPress", false);
 
-    private IEnumerator<Wait> PressButton(bool autoEnd)
+    private IEnumerator<Wait> _PlayPressButtonAnim(bool autoEnd)
     {
+        StartRoutine(_PressButtonMoveDown());
         kingAnim.Set("ButtonPress", true);
-        yield return Wait.Seconds(PRESS_BUTTOM_MOVE_DOWN_TIME);
-        Sound("timerswitch");
-        Own(Tweens.PunchPosition(parentTransform, parentTransform.LocalPosition + new Vector2(0, -5), 0.75f, 2, 0.5f));
-        yield return Wait.Seconds(PRESS_BUTTON_ANIM_TIME - PRESS_BUTTOM_MOVE_DOWN_TIME);
+        yield return Wait.Seconds(PRESS_BUTTON_ANIM_TIME);
         if (autoEnd) EndPressButtonAnim();
     }
 
+    private IEnumerator<Wait> _PressButtonMoveDown()
+    {
+        yield return Wait.Seconds(PRESS_BUTTOM_MOVE_DOWN_TIME);
+        Sound("timerswitch");
+        Own(Tweens.PunchPosition(parentTransform, parentTransform.LocalPosition + new Vector2(0, -5), 0.75f, 2, 0.5f));
+    }
+
     /// <summary>He draws breath and screams, without a sound.</summary>
-    public void StartScreamAnim(float loopTime) => StartRoutine(Scream(loopTime));
+    public void StartScreamAnim(float loopTime) => StartRoutine(_ScreamAnimLoop(loopTime));
 
     /// <summary>The same aloud: the tower shakes.</summary>
     public void PlayScreamAnimLoop(float time)
     {
         StartScreamAnim(time);
-        StartRoutine(Roar(time));
+        StartRoutine(_RoarScreenShake(time));
     }
 
-    private IEnumerator<Wait> Scream(float time)
+    private IEnumerator<Wait> _ScreamAnimLoop(float time)
     {
         kingAnim.Set("Scream", true);
         yield return Wait.Seconds(SCREAM_ANIM_TIME);
@@ -174,7 +182,7 @@ public sealed partial class KingRig(string sequenceId) : Component
         kingAnim.Set("Scream_Loop", false);
     }
 
-    private static IEnumerator<Wait> Roar(float time)
+    private static IEnumerator<Wait> _RoarScreenShake(float time)
     {
         yield return Wait.Seconds(RoarShakeDelay);
         ShakeView(time, 3);
@@ -183,9 +191,9 @@ public sealed partial class KingRig(string sequenceId) : Component
     }
 
     /// <param name="nextAnim">The mood that he is in afterwards.</param>
-    public void PlayHitAnim(string nextAnim) => StartRoutine(Hit(nextAnim));
+    public void PlayHitAnim(string nextAnim) => StartRoutine(_PlayHitAnim(nextAnim));
 
-    private IEnumerator<Wait> Hit(string nextAnim)
+    private IEnumerator<Wait> _PlayHitAnim(string nextAnim)
     {
         kingAnim.Set("Hit", true);
         yield return Wait.Seconds(HIT_ANIM_TIME);

@@ -4,7 +4,7 @@ namespace Plinder;
 public sealed class BossLifeUI : Component
 {
     private const string onSprite = "king.life", offSprite = "king.life.lost";
-    private const float showLifeTime = 0.35f, LongestDelay = 0.2f;
+    private const float LongestDelay = 0.2f;
 
     private readonly SpriteRenderer image = new(onSprite, Ui.HUD);
 
@@ -19,7 +19,7 @@ public sealed class BossLifeUI : Component
     {
         image.Name = onSprite;
         Object.LocalScale = Vector2.Zero;
-        Scene.Tweens.Scale(Object, 1, showLifeTime).Ease(Ease.OutBack).Delay(Chance.Range(0, LongestDelay));
+        Scene.Tweens.Scale(Object, 1, MainCanvas.showLifeTime).Ease(MainCanvas.showLifeCurve).Delay(Chance.Range(0, LongestDelay));
     }
 
     public void Lose()

@@ -5,6 +5,9 @@ public sealed class MainCanvas : Component
 {
     private const int LifeSpacing = 26;
 
+    public const float showLifeTime = 0.35f;
+    public static readonly Func<float, float> showLifeCurve = Ease.OutBack;
+
     public static MainCanvas? instance;
 
     /// <summary>The battle says so when it starts.</summary>
@@ -47,9 +50,9 @@ public sealed class MainCanvas : Component
     protected override void Enabled()
     {
         KingBattle.onBossBattleMidIntro += ShowBossHealth;
-        KingBattle.onBossBattleExit += SetInvisible;
+        KingBattle.onBossBattleExit += HideBossHealth;
         KingBattle.onBossBattleDamage += LoseLife;
-        BossBarrier.onBarrierEndDisappear += SetInvisible;
+        BossBarrier.onBarrierEndDisappear += HideBossHealth;
         IngameCog.onPressPauseEvent += SetInvisible;
         CalendarController.onReturnLevelEvent += SetVisible;
     }
@@ -57,9 +60,9 @@ public sealed class MainCanvas : Component
     protected override void Disabled()
     {
         KingBattle.onBossBattleMidIntro -= ShowBossHealth;
-        KingBattle.onBossBattleExit -= SetInvisible;
+        KingBattle.onBossBattleExit -= HideBossHealth;
         KingBattle.onBossBattleDamage -= LoseLife;
-        BossBarrier.onBarrierEndDisappear -= SetInvisible;
+        BossBarrier.onBarrierEndDisappear -= HideBossHealth;
         IngameCog.onPressPauseEvent -= SetInvisible;
         CalendarController.onReturnLevelEvent -= SetVisible;
     }
@@ -74,8 +77,10 @@ public sealed class MainCanvas : Component
 
     public void SetVisible()
     {
-        if (kingBattle?.ShouldKingShowLifesUI() == true) ToggleBossBattle(true);
+        if (CanTurnVisible()) ToggleBossBattle(true);
     }
+
+    private bool CanTurnVisible() => kingBattle?.ShouldKingShowLifesUI() == true;
 
     private void ShowBossHealth()
     {
@@ -84,10 +89,18 @@ public sealed class MainCanvas : Component
         foreach (var life in bossLifes) life.Show();
     }
 
+    private void HideBossHealth() => ToggleBossBattle(false);
+
+    private BossLifeUI GetCurrentBossLife() => bossLifes[activeLifesIndex];
+
     private void LoseLife()
     {
         if (!IsBossBattleUIActive()) Scene.Log.Line("ERROR! Boss Battle UI not active!");
         else if (!HaveAnyMoreLifes()) Scene.Log.Line("ERROR! No more Boss lifes!");
-        else bossLifes[activeLifesIndex--].Lose();
+        else
+        {
+            GetCurrentBossLife().Lose();
+            activeLifesIndex--;
+        }
     }
 }

@@ -14,7 +14,7 @@ public sealed partial class NewLevelClock : Component
     /// <summary>An offer to show others a cup that was just won.</summary>
     public SceneObject? checkpointShare;
     private DateTime midnight;
-    private bool finished;
+    private bool finished, makesWay;
 
     public bool Down { get; set; }
 
@@ -55,6 +55,19 @@ public sealed partial class NewLevelClock : Component
         if (show == Down) return;
         Down = show;
         SoundManager.instance.playSound(show ? "clock_in" : "clock_out", 0.8f);
+        Move();
+    }
+
+    /// <summary>Keeps it out of the view for a while, without a sound. It stays <see cref="Down"/>, and comes back.</summary>
+    public void MakeWay(bool way)
+    {
+        makesWay = way;
+        if (Down) Move();
+    }
+
+    private void Move()
+    {
+        bool show = Down && !makesWay;
         float above = (show ? shownAbove : hiddenAbove) + (Globals.isIphoneX ? Globals.iPhoneXOffset.Y : 0);
         Scene.Tweens.Kill(Object);
         Scene.Tweens.MoveLocalY(Object, MathF.Floor(Scene.Drawing.HalfHeight) + above, moves).Ease(show ? Ease.InBounce : Ease.OutCubic);
