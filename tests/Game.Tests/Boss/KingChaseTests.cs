@@ -59,7 +59,9 @@ public class KingChaseTests
     public void Each_attack_takes_its_time_and_leaves_nothing_of_him_behind()
     {
         var day = Hunted();
-        foreach (var (attack, seconds) in new[] { (King.Attack.BULLETS, 10.27f), (King.Attack.SPIKE_CHARGE, 3.05f), (King.Attack.DRILLS, 14.5f), (King.Attack.MINES, 2.5f) })
+        (King.Attack, float)[] attacks =
+            [(King.Attack.BULLETS, 10.27f), (King.Attack.SPIKE_CHARGE, 3.05f), (King.Attack.DRILLS, 14.5f), (King.Attack.MINES, 2.5f)];
+        foreach (var (attack, seconds) in attacks)
         {
             day.King.ExecuteAttack(attack);
             Assert.Equal(seconds, day.Until(() => day.King.currentState == State.WAIT), 0.06f);
@@ -110,6 +112,20 @@ public class KingChaseTests
             Assert.DoesNotContain("cannon_fire", day.Sounds);
             end();
         }
+    }
+
+    [Fact]
+    public void The_clock_at_a_flag_is_out_of_the_view_before_he_shows_his_face_and_comes_back()
+    {
+        var day = Hunted();
+        var sign = NewLevelClock.instance!.Object.GetInChildren<Panel>()!;
+        Assert.True(sign.IsSeen);
+        day.King.ExecuteAttack(King.Attack.SPIKE_CHARGE);
+        day.Run(0.4f);
+        Assert.False(sign.IsSeen);
+        day.Until(() => day.King.currentState == State.WAIT);
+        day.Run(1);
+        Assert.True(sign.IsSeen);
     }
 
     [Theory]

@@ -46,6 +46,7 @@ public sealed partial class KingBattle
         {
             Sound("king_explosion_end");
             FrameFreeze.Apply(0.1f);
+            rig.ToggleSoot(true);
             EndCogs();
         })
         .Wait(0.5f)
@@ -104,6 +105,7 @@ public sealed partial class KingBattle
     private void Repair()
     {
         EndCogs();
+        rig.ToggleSoot(false);
         rig.RestoreWingsDebris();
         rig.spriteTransform.Active = rig.leftWingGO.Active = rig.rightWingGO.Active = true;
     }

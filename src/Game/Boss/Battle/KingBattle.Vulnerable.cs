@@ -149,7 +149,8 @@ public sealed partial class KingBattle
         rig.verticalWaveMovement.ResetOriginalWaveEffect();
         FrameFreeze.Apply(0.1f);
         rig.EndPressButtonAnim();
-        var punch = Scene.Tweens.PunchPosition(rig.parentTransform, new(0, 40), punchPanicDuration, punchPanicVibrato, punchPanicElasticity);
+        var body = rig.parentTransform;
+        var punch = Scene.Tweens.PunchPosition(body, new(0, 40), punchPanicDuration, punchPanicVibrato, punchPanicElasticity);
         rig.Own(punch).Ease(punchPanicCurve);
         Sound("enemy_hit3");
         Sound("king_hurt");

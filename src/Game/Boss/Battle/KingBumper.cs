@@ -1,6 +1,7 @@
 namespace Plinder;
 
-/// <summary>The King's belly and pan throw the player off. They are not solid: he flies too near to the walls, and would crush him.</summary>
+/// <summary>The King's belly and pan throw the player off.</summary>
+/// <remarks>They are not solid: he flies too near to the walls, and would crush him.</remarks>
 public sealed class KingBumper : Component, ITouchedByPlayer
 {
     private const float ThrownUp = 300, ThrownDown = -120;

@@ -128,7 +128,8 @@ public sealed partial class King
             .Then(() => EndMinesAttack(ignoreEndAttack: false));
     }
 
-    private void DropMine() => rig.Own(Scene.Tweens.MoveY(rig.ReleaseMine().Object, -MineDrop, mineMoveTime).Relative().Ease(mineMoveCurve));
+    private void DropMine()
+        => rig.Own(Scene.Tweens.MoveY(rig.ReleaseMine().Object, -MineDrop, mineMoveTime).Relative().Ease(mineMoveCurve));
 
     private void EndMinesAttack(bool ignoreEndAttack)
     {

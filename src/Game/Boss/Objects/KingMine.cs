@@ -47,7 +47,7 @@ public sealed class KingMine : Component
             .Add(mine.hover)
             .Add(Part("king.timer", Ply.Loose).Add(mine.mineAnim))
             .Add(Part("king.timer.propeller", Ply.Fist, 0, 10).Add(mine.propellarAnim));
-        foreach (var dot in Ring(FarRange, 44)) mine.warningGO.Add(Playing("king.timer.reach", Ply.Loose, dot.X, dot.Y));
+        foreach (var dot in Ring(FarRange, 66)) mine.warningGO.Add(Playing("king.timer.reach", Ply.Loose, dot.X, dot.Y));
         // On its way down it meets nobody but the player.
         o.In(Layers.melee)
             .Add(mine.rb2d)

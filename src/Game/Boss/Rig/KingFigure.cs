@@ -18,6 +18,7 @@ public sealed class KingFigure : Component
 
     private static readonly Vector2 headPlace = new(0, -14), crownOnHead = new(3, 24), shoulder = new(26, -40);
     private static readonly Vector2 fistAloft = new(34, -4), fistOnButton = new(27, -45);
+    private static readonly Rgba soot = new(105, 100, 120);
 
     /// <summary>How far he cranes his neck to the side, to see past the wall that hides the rest of him.</summary>
     public float Peek;
@@ -51,6 +52,13 @@ public sealed class KingFigure : Component
 
     /// <summary>The sprite of the fist on the left of the picture, with what it holds.</summary>
     public void HoldInLeftFist(string sprite) => Picture(fists[0]).Name = sprite;
+
+    /// <summary>Black from a blast, all but his eyes and teeth.</summary>
+    public void ToggleSoot(bool sooty)
+    {
+        foreach (var picture in Object.GetAll<SpriteRenderer>(alsoInactive: true))
+            if (picture.Object != face) picture.Tint = sooty ? soot : Rgba.White;
+    }
 
     /// <summary>His open eye goes to that side, and the pan's handle out of the way.</summary>
     public void AimTo(float side) => (Picture(face).FlipX, Picture(pan).FlipX) = (side < 0, side > 0);

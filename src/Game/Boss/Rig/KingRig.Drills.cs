@@ -16,7 +16,7 @@ public sealed partial class KingRig
     private readonly SceneObject drillGO = new("drills"), leftWingDrill = new("left cork"), rightWingDrill = new("right cork");
     private readonly KingDrill[] closeDrills = [KingDrill.Build(-11, 6), KingDrill.Build(11, 6)];
     private readonly KingDrill[] farDrills = [KingDrill.Build(13, 6), KingDrill.Build(-13, 6)];
-    private readonly KingDrill[] drillsChair = [KingDrill.Build(29, 18), KingDrill.Build(-29, 18)];
+    private readonly KingDrill[] drillsChair = [KingDrill.Build(28, 14), KingDrill.Build(-28, 14)];
     private readonly WaveEffect drillWaveEffect = new(0.45f, 9, Vector3.UnitX);
 
     private KingDrill[] allDrills => [.. closeDrills, .. farDrills];

@@ -141,6 +141,8 @@ public sealed partial class KingRig(string sequenceId) : Component
     public void StartThrusterPanicAnim() => thrusterAnim.Set("Panic", true);
     public void EndThrusterPanicAnim() => thrusterAnim.Set("Panic", false);
 
+    public void ToggleSoot(bool sooty) => figure.ToggleSoot(sooty);
+
     private void Announce(Plan plan, bool on = true) => kingAnim.Set(plan.ToString(), on);
 
     public void PlayPressButtonAnim() => StartRoutine(_PlayPressButtonAnim(autoEnd: true));

@@ -10,4 +10,6 @@ public sealed class DialogAsset
     public bool princeOnTheRight;
     /// <summary>All at once, each time a speaker has come in.</summary>
     public LineActionAsset[] initActionAsset = [];
+
+    public bool HaveInitActions() => initActionAsset.Length > 0;
 }

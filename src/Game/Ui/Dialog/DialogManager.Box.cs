@@ -3,16 +3,32 @@ namespace Plinder;
 /// <summary>The box, its answers, and where it all stands.</summary>
 public sealed partial class DialogManager
 {
+    public enum TextboxDimensions { NONE, NORMAL, OPTIONS }
+
     private const int width = 176, hem = 14, lowerEdge = 362, tailX = 40, kingsTailX = 14;
-    /// <summary>Heights by what follows the text: a press, or an answer.</summary>
-    private const int lineHeight = 11, closedHeight = 15, plainHeight = 25, questionHeight = 55;
     /// <summary>A last line of this length would run into the yolk.</summary>
     private const int roomForYolk = 100;
-    private const float openBoxTime = 0.25f, closeBoxTime = 0.15f, dimensionsTime = 0.15f, optionsFadeTime = 0.15f, fullScreenFadeTime = 0.3f, darkness = 0.4f;
+    private const float WORLD_POS_OFFSET_Y = 100, darkness = 0.4f;
+    private const float openBoxTime = 0.25f, closeBoxTime = 0.15f, dimensionsTime = 0.15f, optionsFadeTime = 0.15f;
+    private const float fullScreenFadeTime = 0.3f;
 
-    private readonly Panel textBox = new("ui.panel", width, closedHeight + hem, Ui.DIALOG + 1) { Pivot = new(0.5f, 0) };
-    private readonly SceneObject mainParent = new("main"), anchorParent = new("box"), textPlace = new("text"), tail = new("tail"), yolk = new("yolk"), overlay = new("overlay");
-    private readonly SceneObject princeObject = TalkingPrince.Build("prince", -57), kingObject = TalkingPrince.Build("king", 50);
+    private static readonly Func<float, float> openBoxCurve = Ease.OutBack, closeBoxCurve = Ease.InQuad, dimensionsCurve = Ease.OutQuad;
+    private static readonly Func<float, float> optionsFadeCurve = Ease.OutQuad, fullScreenFadeCurve = Ease.OutQuad;
+
+    // Without the text: as it opens, where a press follows, and where an answer follows.
+    private static readonly Vector2 BASE_TEXTBOX_DIMENSIONS = new(width, 15 + hem);
+    private static readonly Vector2 MIN_NORMAL_TEXTBOX_DIMENSIONS = new(width, 25 + hem);
+    private static readonly Vector2 MIN_OPTIONS_TEXTBOX_DIMENSIONS = new(width, 55 + hem);
+    private static readonly Vector2 LINE_TEXTBOX_DIMENSIONS = new(0, 11);
+
+    private readonly Panel textBox = new("ui.panel", width, (int)BASE_TEXTBOX_DIMENSIONS.Y, Ui.DIALOG + 1) { Pivot = new(0.5f, 0) };
+    private readonly SceneObject mainParent = new("main"), anchorParent = new("box"), textPlace = new("text");
+    private readonly SceneObject cornerDialog = new("tail"), yolk = new("yolk"), overlay = new("overlay");
+    private readonly SceneObject princeTransform = TalkingPrince.Build("prince", -57), kingTransform = TalkingPrince.Build("king", 50);
+
+    // The one darkens all; the other only the tower, and leaves the HUD bright.
+    private readonly Plate fullScreenTouchableImg = Veil(Ui.DIALOG), fullScreenTouchCamSprite = Veil(Ui.HUD - 1);
+    private FadeTarget fadeTarget = FadeTarget.DEFAULT;
     private readonly DialogSound voice = new();
     private TalkingPrince prince = null!, king = null!;
     private SceneObject yesButton = null!, noButton = null!;
@@ -24,16 +40,27 @@ public sealed partial class DialogManager
 
     private void Build(SceneObject o)
     {
-        (prince, king) = (princeObject.Get<TalkingPrince>()!, kingObject.Get<TalkingPrince>()!);
-        yesButton = Ui.Button("ui.go", "icon.tick", Ui.DIALOG + 2, () => Answer(DialogData.Option.YES)).At(44, 34).Off();
-        noButton = Ui.Button("ui.small.slate", "icon.cross", Ui.DIALOG + 2, () => Answer(DialogData.Option.NO)).At(-8, 34).Off();
+        (prince, king) = (princeTransform.Get<TalkingPrince>()!, kingTransform.Get<TalkingPrince>()!);
+        yesButton = Ui.Button("ui.go", "icon.tick", Ui.DIALOG + 2, OnPressYes).At(44, 34).Off();
+        noButton = Ui.Button("ui.small.slate", "icon.cross", Ui.DIALOG + 2, OnPressNo).At(-8, 34).Off();
         anchorParent.LocalScale = Vector2.Zero;
-        anchorParent.Add(textBox).Add(textPlace.Add(text)).Add(tail.Add(new SpriteRenderer("ui.tail", Ui.DIALOG + 2)))
-            .Add(yolk.At(72, 21).Add(new SpriteRenderer("logo.yolk", Ui.DIALOG + 2)).Add(new Breathing())).Add(yesButton).Add(noButton);
-        mainParent.Add(princeObject).Add(kingObject).Add(anchorParent);
+        anchorParent
+            .Add(textBox)
+            .Add(textPlace.Add(textComponent))
+            .Add(cornerDialog.Add(new SpriteRenderer("ui.tail", Ui.DIALOG + 2)))
+            .Add(yolk.At(72, 21).Add(new SpriteRenderer("logo.yolk", Ui.DIALOG + 2)).Add(new Breathing()))
+            .Add(yesButton)
+            .Add(noButton);
+        mainParent
+            .Add(princeTransform)
+            .Add(kingTransform)
+            .Add(anchorParent);
         ChangeOffset(0);
-        o.Add(this).Add(voice).Add(mainParent)
-            .Add(overlay.Add(new Plate(2000, 2000, Rgba.Black.WithAlpha(0), Ui.DIALOG)).Add(new TouchCatcher(OnPressTouch)).Off());
+        o.Add(this)
+            .Add(voice)
+            .Add(mainParent)
+            .Add(overlay.Add(fullScreenTouchableImg).Add(new TouchCatcher(OnPressTouch)).Off())
+            .Add(new SceneObject("camera veil").Add(fullScreenTouchCamSprite).Off());
     }
 
     /// <summary>A press on the veil, anywhere.</summary>
@@ -42,7 +69,7 @@ public sealed partial class DialogManager
         protected override void PointerPressed() => pressed();
     }
 
-    private void OnPressTouch()
+    public void OnPressTouch()
     {
         if (IsActive && dialogBoxOpen) CheckNextLine();
     }
@@ -52,25 +79,26 @@ public sealed partial class DialogManager
         if (!worldPosOn && Scene.Drawing.Cameras is [var camera, ..]) Position = camera.Object.ShownPosition;
         float top = textBox.Size.Y * anchorParent.LocalScale.Y;
         textPlace.LocalPosition = new Vector2(-width / 2 + 13, textBox.Size.Y - 13);
-        tail.LocalPosition = tail.LocalPosition with { Y = textBox.Size.Y + 9 };
-        foreach (var who in new[] { princeObject, kingObject }) who.LocalPosition = who.LocalPosition with { Y = MathF.Round(top) + 27 };
+        cornerDialog.LocalPosition = cornerDialog.LocalPosition with { Y = textBox.Size.Y + 9 };
+        foreach (var who in (ReadOnlySpan<SceneObject>)[princeTransform, kingTransform])
+            who.LocalPosition = who.LocalPosition with { Y = MathF.Round(top) + 27 };
         yolk.Active = dialogBoxOpen && !isWritingText && !optionsActive && !extraActionActive && overlay.Active;
     }
 
     private void PlaceTail()
     {
         int side = Talking.Facing;
-        tail.Active = currentSpeaker != Speaker.Name.NOBODY;
-        tail.LocalScale = new Vector2(side, 1);
-        tail.LocalPosition = tail.LocalPosition with { X = -(Talking == king ? kingsTailX : tailX) * side };
+        cornerDialog.Active = currentSpeaker != Speaker.Name.NOBODY;
+        cornerDialog.LocalScale = new Vector2(side, 1);
+        cornerDialog.LocalPosition = cornerDialog.LocalPosition with { X = -(Talking == king ? kingsTailX : tailX) * side };
     }
 
     // ---- open, closed, as high as its text
 
     public void OpenDialogBox(bool checkNextLine)
     {
-        Scene.Tweens.Fade(Veil, darkness, fullScreenFadeTime);
-        Scene.Tweens.Scale(anchorParent, 1, openBoxTime).Ease(Ease.OutBack).Then(() =>
+        FadeVeil(darkness);
+        Scene.Tweens.Scale(anchorParent, 1, openBoxTime).Ease(openBoxCurve).Then(() =>
         {
             dialogBoxOpen = true;
             if (checkNextLine) CheckNextLine();
@@ -80,9 +108,9 @@ public sealed partial class DialogManager
     public void CloseDialogBox(bool exitTalkingSpeaker)
     {
         dialogBoxOpen = false;
-        Scene.Tweens.Fade(Veil, 0, fullScreenFadeTime);
+        FadeVeil(0);        // also in the middle of a talk: he closes the box to show something
         Scene.Tweens.Kill(anchorParent);
-        closeDialogBoxTweener = Scene.Tweens.Scale(anchorParent, 0, closeBoxTime).Ease(Ease.InQuad).Then(() =>
+        closeDialogBoxTweener = Scene.Tweens.Scale(anchorParent, 0, closeBoxTime).Ease(closeBoxCurve).Then(() =>
         {
             if (exitTalkingSpeaker) Talking.Exit(Leave);
         });
@@ -94,20 +122,45 @@ public sealed partial class DialogManager
         ChangeOffset(0);
     }
 
-    private void FitBox()
+    private void ResetTextBox()
     {
-        int lines = text.LineCount;
-        float height = text.Size.Y + (IsQuestion ? questionHeight : plainHeight) + hem;
-        if (!IsQuestion && lines > 0 && text.LineWidth(lines - 1) > roomForYolk) height += lineHeight;
-        Scene.Tweens.Value(textBox, () => textBox.Size.Y, y => textBox.Size = new Vector2(width, MathF.Round(y)), height, dimensionsTime);
+        Scene.Tweens.Kill(textBox);
+        textBox.Size = BASE_TEXTBOX_DIMENSIONS;
+    }
+
+    private void ChangeTextBoxDimensions(TextboxDimensions kind)
+    {
+        bool options = kind == TextboxDimensions.OPTIONS;
+        var size = (options ? MIN_OPTIONS_TEXTBOX_DIMENSIONS : MIN_NORMAL_TEXTBOX_DIMENSIONS) + new Vector2(0, textComponent.Size.Y);
+        int lines = textComponent.LineCount;
+        if (!options && lines > 0 && textComponent.LineWidth(lines - 1) > roomForYolk) size += LINE_TEXTBOX_DIMENSIONS;
+        Scene.Tweens.Value(textBox, () => textBox.Size, to => textBox.Size = Vector2.Round(to), size, dimensionsTime).Ease(dimensionsCurve);
     }
 
     // ---- the veil
 
-    private Renderer Veil => overlay.Get<Renderer>()!;
+    private static Plate Veil(int order) => new(2000, 2000, Rgba.Black.WithAlpha(0), order);
 
-    /// <summary>It comes and goes with the box, but catches presses from the first moment to the last.</summary>
-    private void ShowOverlay(bool on) => overlay.Active = on && currentDialog?.fadeTarget != FadeTarget.NONE;
+    /// <param name="active">The overlay catches presses.</param>
+    private void ChangeFadeTarget(bool active, float alpha)
+    {
+        overlay.Active = active && fadeTarget != FadeTarget.NONE;
+        FadeVeil(alpha);
+    }
+
+    private void FadeVeil(float alpha)
+    {
+        Fade(fullScreenTouchableImg, fadeTarget == FadeTarget.DEFAULT ? alpha : 0);
+        if (fadeTarget != FadeTarget.CAMERA) return;
+        fullScreenTouchCamSprite.Object.Active = true;
+        Fade(fullScreenTouchCamSprite, alpha).Then(() => fullScreenTouchCamSprite.Object.Active = alpha > 0);
+
+        Tween Fade(Plate veil, float to)
+        {
+            Scene.Tweens.Kill(veil);
+            return Scene.Tweens.Fade(veil, to, fullScreenFadeTime).Ease(fullScreenFadeCurve);
+        }
+    }
 
     // ---- yes and no
 
@@ -123,12 +176,15 @@ public sealed partial class DialogManager
             foreach (var picture in button.GetAll<Renderer>())
             {
                 picture.Alpha = 0;
-                Scene.Tweens.Fade(picture, 1, optionsFadeTime);
+                Scene.Tweens.Fade(picture, 1, optionsFadeTime).Ease(optionsFadeCurve);
             }
         }
     }
 
     private void HideOptions() => optionsActive = yesButton.Active = noButton.Active = false;
+
+    public void OnPressYes() => Answer(DialogData.Option.YES);
+    public void OnPressNo() => Answer(DialogData.Option.NO);
 
     private void Answer(DialogData.Option option)
     {
@@ -146,13 +202,14 @@ public sealed partial class DialogManager
     public void TurnWorldPositionModeOn(Vector2 customPos)
     {
         worldPosOn = worldPosAsked = true;
-        Position = customPos == Vector2.Zero ? Scene.Drawing.Cameras[0].Position + new Vector2(0, 100) : customPos;
+        Position = customPos == Vector2.Zero ? Scene.Drawing.Cameras[0].Position + new Vector2(0, WORLD_POS_OFFSET_Y) : customPos;
         onWorldPosition?.Invoke();
     }
 
     public void TurnWorldPositionModeOff() => worldPosOn = false;
 
-    public static void CameraSpeakerNoMovement(GameCamera camera) => camera.ChangeTarget(GameCamera.FollowTarget.DIALOG_SPEAKER, GameCamera.DEFAULT_FOLLOW_SPEED);
+    public static void CameraSpeakerNoMovement(GameCamera camera)
+        => camera.ChangeTarget(GameCamera.FollowTarget.DIALOG_SPEAKER, GameCamera.DEFAULT_FOLLOW_SPEED);
 
     /// <summary>Up to the trophy, and the camera with him.</summary>
     public void MoveToEndTrophy(GameCamera camera, float moveTime, Func<float, float> curve)
@@ -160,7 +217,8 @@ public sealed partial class DialogManager
         Talking.StartFlyUpAnim(moveTime - 0.5f);
         camera.ChangeTarget(GameCamera.FollowTarget.DIALOG_SPEAKER, 0.8f);
         originalPos = Position;
-        Scene.Tweens.MoveY(Object, Level.instance!.GetChunkPosByIndex(Level.instance.TrophyChunkIndex).Y + 272, moveTime).Ease(curve).InSteps();
+        float top = Level.instance!.GetChunkPosByIndex(Level.instance.TrophyChunkIndex).Y + 272;
+        Scene.Tweens.MoveY(Object, top, moveTime).Ease(curve).InSteps();
     }
 
     public void MoveBackToOriginal(GameCamera camera, float moveTime, Func<float, float> curve)

@@ -8,10 +8,13 @@ public sealed partial class DialogManager
 {
     public enum StartFX { NONE, STAMP, DROP }
 
-    private const float timerTime = 0.1f, dropHeight = 4, dropSize = 0.7f, stampSize = 2;
+    private const float timerTime = 0.1f, dropSize = 0.7f;
     private const float shakeAmount = 1, waveArc = 0.05f, period = 0.12f, amplitude = 1.5f;
 
     private static readonly Rgba shakeColor = new(255, 0, 0), waveColor = new(0, 0, 255);
+    private static readonly Vector2 _initialScaleStamp = new(2), _targetScaleStamp = Vector2.One;
+    private static readonly Vector2 _initialPosDrop = new(0, 4), _targetPosDrop = Vector2.Zero;
+    private static readonly Func<float, float> _stampCurveFX = Ease.OutQuad, _dropCurveFX = Ease.Linear;
 
     /// <summary>With none, marked letters stand still too.</summary>
     public StartFX currentStartFX = StartFX.DROP;
@@ -20,20 +23,24 @@ public sealed partial class DialogManager
     private bool lineHasEffects;
     private float waveTimer;
 
-    private void InitFX(LineAsset line)
+    public bool IsAnyStartFXActive() => currentStartFX != StartFX.NONE;
+    public bool IsActiveStampFX() => currentStartFX == StartFX.STAMP;
+    public bool IsActiveDropFX() => currentStartFX == StartFX.DROP;
+
+    private void InitStartFX() => startTimers.Clear();
+
+    private void InitWaveFX(LineAsset line)
     {
-        startTimers.Clear();
         lineHasEffects = line.HaveEffects();
         waveTimer = 0;
     }
 
     private void UpdateFX()
     {
-        if (currentStartFX == StartFX.NONE) return;
-        int visible = Math.Min(text.VisibleCharacters, text.CharacterCount);
+        int visible = Math.Min(textComponent.VisibleCharacters, textComponent.CharacterCount);
         while (startTimers.Count < visible) startTimers.Add(0);
         waveTimer += Clock.Delta;
-        var letters = text.Letters;
+        var letters = textComponent.Letters;
         for (int i = 0; i < visible; i++)
         {
             startTimers[i] = MathF.Min(timerTime, startTimers[i] + Clock.Frame);
@@ -44,9 +51,17 @@ public sealed partial class DialogManager
 
     private void PopIn(ref Label.Letter letter, float part)
     {
-        bool drops = currentStartFX == StartFX.DROP;
-        letter.Shift = new Vector2(0, drops ? MathF.Round(dropHeight * (1 - part)) : 0);
-        letter.Scale = new Vector2(float.Lerp(drops ? dropSize : stampSize, 1, part));
+        if (IsActiveStampFX())
+        {
+            letter.Shift = default;
+            letter.Scale = Vector2.Lerp(_initialScaleStamp, _targetScaleStamp, _stampCurveFX(part));
+        }
+        else if (IsActiveDropFX())
+        {
+            float way = _dropCurveFX(part);
+            letter.Shift = Vector2.Round(Vector2.Lerp(_initialPosDrop, _targetPosDrop, way));
+            letter.Scale = new Vector2(float.Lerp(dropSize, 1, way));
+        }
     }
 
     /// <summary>By whole pixels, or the thin letters would smear.</summary>

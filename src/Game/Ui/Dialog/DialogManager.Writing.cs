@@ -1,63 +1,99 @@
 namespace Plinder;
 
-/// <summary>Letters appear one by one, with a rest at commas and stops. All in real time, so that talks work while the game rests.</summary>
+/// <summary>Letters appear one by one, with a rest at commas and stops. All in real time, for talks while the game rests.</summary>
 public sealed partial class DialogManager
 {
+    public enum WriteMode { NONE, NORMAL, COMPLETE }
+
+    /// <param name="delay">The rest after it, in seconds.</param>
+    public readonly record struct CharData(char character, float delay);
+
     private const float dialogTextSpeed = 45, completeLineTextSpeed = 400;
 
-    private readonly Label text = new("", order: Ui.DIALOG + 3) { Wrap = 150, Pivot = new(0, 1) };
-    private bool isWritingText, fast;
-    private float visibleCharTimer, delayLeft, autoNextLineTimer;
+    private static readonly CharData[] characters =
+    [
+        new(',', 0.12f), new('.', 0.3f), new('!', 0.3f), new('?', 0.3f), new(':', 0.3f),
+        new('，', 0.12f), new('。', 0.3f), new('！', 0.3f), new('？', 0.3f), new('：', 0.3f),
+    ];
+
+    private readonly Label textComponent = new("", order: Ui.DIALOG + 3) { Wrap = 150, Pivot = new(0, 1) };
+    private WriteMode currentWriteMode = WriteMode.NORMAL;
+    private bool isWritingText;
+    private float visibleCharTimer, visibleCharDelayTimer, delayTime, autoNextLineTimer;
+
+    private float currentTextSpeed => currentWriteMode == WriteMode.COMPLETE ? completeLineTextSpeed : dialogTextSpeed;
 
     private void WriteNextLine()
     {
         currentLineIndex++;
         var line = CurrentLine!;
-        text.Text = line.GetLineString();
-        text.VisibleCharacters = 0;
-        InitFX(line);
-        visibleCharTimer = delayLeft = autoNextLineTimer = 0;
-        ChooseSpeaker();
-        if (!Talking.IsStaying) Talking.Enter(null);
-        isWritingText = true;
-        Speak(true);
-        FitBox();
+        textComponent.Text = line.GetLineString();
+        StartWriting();
+        InitStartFX();
+        InitWaveFX(line);
         lastLineAsset = line;
-        if (line.startLineActions.Length > 0) StartRoutine(_ExecuteLineActions(line.startLineActions, goToNextLineOnEnd: false));
+        if (line.HaveStartLineActions()) StartRoutine(_ExecuteLineActions(line.startLineActions, goToNextLineOnEnd: false));
     }
 
-    private void WriteFast() => fast = true;
+    private void StartWriting()
+    {
+        visibleCharTimer = visibleCharDelayTimer = delayTime = autoNextLineTimer = 0;
+        ChooseSpeaker();
+        if (!Talking.IsStaying) Talking.Enter(null);
+        textComponent.VisibleCharacters = 0;
+        isWritingText = true;
+        Speak(true);
+        ChangeTextBoxDimensions(IsQuestion ? TextboxDimensions.OPTIONS : TextboxDimensions.NORMAL);
+    }
+
+    private void CompleteLine()
+    {
+        if (isWritingText) currentWriteMode = WriteMode.COMPLETE;
+    }
 
     private void Write()
     {
         if (!isWritingText) return;
-        if (delayLeft > 0)
+        if (visibleCharDelayTimer < delayTime)
         {
-            delayLeft -= Clock.Frame;
-            if (delayLeft <= 0) Speak(true);
+            visibleCharDelayTimer += Clock.Frame;
+            if (visibleCharDelayTimer >= delayTime) Speak(true);
             return;
         }
-        visibleCharTimer += Clock.Frame * (fast ? completeLineTextSpeed : dialogTextSpeed);
-        int visible = Math.Min((int)visibleCharTimer, text.CharacterCount);
-        if (visible != text.VisibleCharacters && !fast && visible < text.CharacterCount)
+        visibleCharDelayTimer = delayTime = 0;
+        visibleCharTimer += Clock.Frame * currentTextSpeed;
+        int visibleCharIndex = (int)visibleCharTimer;
+        if (visibleCharIndex >= textComponent.CharacterCount)
         {
-            delayLeft = text.Letters[visible - 1].Character switch { ',' => 0.12f, '.' or '!' or '?' or ':' => 0.3f, _ => 0 };
-            if (delayLeft > 0) Speak(false);
+            EndWriting(includeExtraActions: true);
+            return;
         }
-        text.VisibleCharacters = visible;
-        if (visible == text.CharacterCount) EndWriting(includeExtraActions: true);
+        if (visibleCharIndex != textComponent.VisibleCharacters && currentWriteMode != WriteMode.COMPLETE)
+        {
+            delayTime = DelayAfter(textComponent.Letters[visibleCharIndex - 1].Character);
+            if (delayTime > 0) Speak(false);
+        }
+        textComponent.VisibleCharacters = visibleCharIndex;
+    }
+
+    private static float DelayAfter(char letter)
+    {
+        foreach (var (character, delay) in characters)
+            if (character == letter) return delay;
+        return 0;
     }
 
     private void EndWriting(bool includeExtraActions)
     {
-        text.VisibleCharacters = int.MaxValue;
-        isWritingText = fast = false;
+        textComponent.VisibleCharacters = int.MaxValue;
+        isWritingText = false;
+        currentWriteMode = WriteMode.NORMAL;
         Speak(false);
         if (!includeExtraActions || CurrentLine is not { } line) return;
         if (IsQuestion) ShowOptions();
         lastLineAsset = line;
         if (line.giveFruitsAmount > 0) GiveFruits(line.giveFruitsAmount);
-        if (line.endLineActions.Length > 0) StartRoutine(_ExecuteLineActions(line.endLineActions, goToNextLineOnEnd: false));
+        if (line.HaveEndLineActions()) StartRoutine(_ExecuteLineActions(line.endLineActions, goToNextLineOnEnd: false));
     }
 
     private void Speak(bool on)

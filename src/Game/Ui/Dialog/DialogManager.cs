@@ -13,17 +13,31 @@ public sealed partial class DialogManager : Component
     public enum FadeTarget { NONE, DEFAULT, CAMERA }
 
     private const float AUTO_NEXT_LINE_TARGET_TIME = 5, lowPassTime = 0.3f;
+    private const int NO_INDEX = -1;
+
+    /// <summary>The testers' princes are the prince in other colours, one of them at half his size.</summary>
+    private static readonly Speaker.Data[] speakersData =
+    [
+        new(Speaker.Name.NOBODY, "prince", "voice_prince"),
+        new(Speaker.Name.PRINCE, "prince", "voice_prince"),
+        new(Speaker.Name.KING, "king", "voice_king"),
+        new(Speaker.Name.TEST_PRINCE_B, "prince", "voice_prince", Hue: 0.33f),
+        new(Speaker.Name.TEST_PRINCE_C, "prince", "voice_prince", Hue: -0.33f, customDimensions: new(19, 29), customPos: new(0, -14)),
+    ];
+    private static readonly Dictionary<Speaker.Name, Speaker.Data> speakersDict = speakersData.ToDictionary(data => data.speaker);
 
     public static DialogManager? Instance;
     public static event Action<DialogAsset>? onStartDialog;
     public static event Action? onDialogShowSpeedrunBar, onWorldPosition;
     public static event Action<SparkleGenerator>? onDialogGenSpeedrunBar;
 
+    public DialogAsset testDialog = Dialogs.Notifications;
+
     private readonly DialogData.Callbacks currentCallbacks = new();
     private DialogAsset? currentDialog;
     private TextPathAsset? currentTextPath;
     private LineAsset? lastLineAsset;
-    private int currentLineIndex = -1;
+    private int currentLineIndex = NO_INDEX;
     private Speaker.Name currentSpeaker = Speaker.Name.NOBODY;
     private bool extraActionActive;
 
@@ -31,6 +45,8 @@ public sealed partial class DialogManager : Component
     /// <summary>No talk has the player's button.</summary>
     public static bool CanUpdateInput() => !IsActive || Instance!.worldPosOn;
     public static SceneObject? GetSpeakerTransform() => Instance?.Talking.Object;
+    public static string GetSpeakerSFX(Speaker.Name speaker) => speakersDict[speaker].dialogSFX;
+    public Vector2 GetSpeakerPos() => Talking.Object.Position;
 
     private LineAsset? CurrentLine => currentTextPath?.lines.ElementAtOrDefault(currentLineIndex);
     private bool IsQuestion => currentTextPath is { hasOptions: true } path && currentLineIndex == path.lines.Length - 1;
@@ -51,7 +67,7 @@ public sealed partial class DialogManager : Component
     protected override void FrameStep()
     {
         Write();
-        UpdateFX();
+        if (IsAnyStartFXActive()) UpdateFX();
         if (!worldPosOn || isWritingText) return;
         autoNextLineTimer += Clock.Delta;
         if (autoNextLineTimer <= AUTO_NEXT_LINE_TARGET_TIME) return;
@@ -68,13 +84,18 @@ public sealed partial class DialogManager : Component
         // Asked for before each talk that wants it. One that was cut off must not leave the next at its own place, unseen.
         worldPosOn &= worldPosAsked;
         worldPosAsked = false;
+        ResetTextBox();
         SoundManager.instance.TweenLowPas(SoundManager.LowPassMode.DEEPBACKGROUND, lowPassTime);
-        if (callbacks != null) currentCallbacks.Init(callbacks.GetCallbackByOption(DialogData.Option.YES)!, callbacks.GetCallbackByOption(DialogData.Option.NO)!);
+        if (callbacks != null)
+            currentCallbacks.Init(
+                callbacks.GetCallbackByOption(DialogData.Option.YES)!,
+                callbacks.GetCallbackByOption(DialogData.Option.NO)!);
         currentDialog = dialog;
         prince.TakeSide(dialog.princeOnTheRight ? 1 : -1);
         Scene.Log.Line("DialogManager: StartDialog method");
         Globals.ignoreRegularButtons = true;
-        ShowOverlay(true);
+        fadeTarget = dialog.fadeTarget;
+        ChangeFadeTarget(true, darkness);
         NextPath(dialog.initialPath);
         onStartDialog?.Invoke(dialog);
     }
@@ -82,24 +103,31 @@ public sealed partial class DialogManager : Component
     private void NextPath(TextPathAsset? path)
     {
         currentTextPath = path;
-        currentLineIndex = -1;
-        text.Text = "";
+        currentLineIndex = NO_INDEX;
+        textComponent.Text = "";
         ChooseSpeaker();
         if (Talking.IsStaying) CheckNextLine();
         else Talking.Enter(() =>
         {
-            foreach (var action in currentDialog?.initActionAsset ?? []) StartRoutine(action._Execute(this));
+            if (currentDialog?.HaveInitActions() == true)
+                foreach (var action in currentDialog.initActionAsset) StartRoutine(action._Execute(this));
             OpenDialogBox(checkNextLine: true);
         });
     }
 
+    public Speaker.Name GetCurrentSpeaker()
+    {
+        if (currentLineIndex >= 1 && CurrentLine is { } line && line.HaveCustomSpeaker()) return line.speaker!.Value;
+        if (currentTextPath is { } path && path.HaveCustomSpeaker()) return path.speaker!.Value;
+        return currentDialog is { } dialog && Speaker.IsValid(dialog.speaker) ? dialog.speaker : Speaker.Name.NOBODY;
+    }
+
     private void ChooseSpeaker()
     {
-        var speaker = (currentLineIndex >= 1 ? CurrentLine?.speaker : null) ?? currentTextPath?.speaker ?? currentDialog?.speaker ?? Speaker.Name.NULL;
         var before = Talking;
-        currentSpeaker = speaker == Speaker.Name.NULL ? Speaker.Name.NOBODY : speaker;
+        currentSpeaker = GetCurrentSpeaker();
         if (before != Talking && before.IsStaying) before.Exit(null);
-        Talking.Show(currentSpeaker);
+        Talking.Show(speakersDict[currentSpeaker]);
         voice.ChangeSpeaker(currentSpeaker);
         PlaceTail();
     }
@@ -107,7 +135,7 @@ public sealed partial class DialogManager : Component
     /// <summary>A press, or enough time: writes faster, or goes on.</summary>
     private void CheckNextLine()
     {
-        if (!isWritingText && lastLineAsset is { nextLineActions.Length: > 0 } last)
+        if (!isWritingText && lastLineAsset is { } last && last.HaveNextLineActions())
         {
             lastLineAsset = null;
             StartRoutine(_ExecuteLineActions(last.nextLineActions, goToNextLineOnEnd: true));
@@ -115,7 +143,7 @@ public sealed partial class DialogManager : Component
         }
         if (optionsActive) Scene.Log.Line("ERROR! Can't check next line, button options are active!");
         else if (!dialogBoxOpen) return;
-        else if (isWritingText) WriteFast();
+        else if (isWritingText) CompleteLine();
         else if (!extraActionActive) GoToNextLine();
     }
 
@@ -138,10 +166,11 @@ public sealed partial class DialogManager : Component
         currentDialog = null;
         currentTextPath = null;
         lastLineAsset = null;
-        ShowOverlay(false);
+        ChangeFadeTarget(false, 0);
         CloseDialogBox(exitTalkingSpeaker);
         SoundManager.instance.TweenLowPas(SoundManager.LowPassMode.NORMAL, lowPassTime);
         Globals.ignoreRegularButtons = false;
+        textComponent.Text = " ";
         voice.Stop();
         // Whoever is called may start the next talk.
         var answer = currentCallbacks.IsActive() ? currentCallbacks.GetCallbackByOption(currentCallbacks.CurrentActiveOption) : null;
@@ -163,19 +192,25 @@ public sealed partial class DialogManager : Component
         EndDialog(exitTalkingSpeaker: false);
     }
 
+    // ---- for trying a talk out
+
+    public void TestDialog() => StartDialog(testDialog);
+    public void TestNextLine() => OnPressTouch();
+    public void TestCompleteLine() => CompleteLine();
+
     // ---- what it gives
 
     /// <summary>Fruit fly to the counter; they count when the first ones are there.</summary>
     private void GiveFruits(int amount)
     {
-        IngameUI.instance?.MoveFruit(Talking.Object.Position + new Vector2(24, -24), 1, 12, null);
+        IngameUI.instance?.MoveFruit(GetSpeakerPos() + new Vector2(24, -24), 1, 12, null);
         Scene.Tweens.After(this, 1, () => Player.instance?.AddFruit(amount));
     }
 
     /// <summary>The bar of the day's climb has been hidden so far.</summary>
     public IEnumerator<Wait> _ShowSpeedrunBar()
     {
-        var sparkles = SparkleGenerator.Template.Copy(null, Talking.Object.Position + new Vector2(0, 40)).Get<SparkleGenerator>()!;
+        var sparkles = SparkleGenerator.Template.Copy(null, GetSpeakerPos() + new Vector2(0, 40)).Get<SparkleGenerator>()!;
         yield return Wait.Seconds(0.5f);
         onDialogGenSpeedrunBar?.Invoke(sparkles);
         yield return Wait.Seconds(0.75f);

@@ -8,7 +8,7 @@ public sealed class DialogSound : Component
 
     private MixerChannel Source => Scene.Mixer.Voice;
 
-    public void ChangeSpeaker(Speaker.Name speaker) => voice = Speaker.Voice(speaker);
+    public void ChangeSpeaker(Speaker.Name speaker) => voice = DialogManager.GetSpeakerSFX(speaker);
 
     public void Play()
     {

@@ -5,17 +5,23 @@ public static class Dialogs
 {
     private static readonly LineActionAsset
         showBar = new() { lineAction = LineActionAsset.Action.SHOW_SPEEDRUN_BAR },
-        flyUp = new() { lineAction = LineActionAsset.Action.MOVE_CAMERA, cameraTarget = LineActionAsset.CameraTarget.SPEAKER_END_TROPHY, cameraMoveTime = 3, shouldCloseDialog = true, endDelay = 0.5f },
-        flyDown = new() { lineAction = LineActionAsset.Action.MOVE_CAMERA, cameraTarget = LineActionAsset.CameraTarget.SPEAKER_ORIGINAL_POS, cameraMoveTime = 2, shouldCloseDialog = true, endDelay = 0.5f },
+        flyUp = Flight(LineActionAsset.CameraTarget.SPEAKER_END_TROPHY, seconds: 3),
+        flyDown = Flight(LineActionAsset.CameraTarget.SPEAKER_ORIGINAL_POS, seconds: 2),
         open = new() { shouldOpenDialog = true },
-        watchHim = new() { lineAction = LineActionAsset.Action.MOVE_CAMERA, cameraTarget = LineActionAsset.CameraTarget.SPEAKER_NO_MOVEMENT };
+        watchHim = new()
+        {
+            lineAction = LineActionAsset.Action.MOVE_CAMERA,
+            cameraTarget = LineActionAsset.CameraTarget.SPEAKER_NO_MOVEMENT,
+        };
 
     public static readonly DialogAsset
         // The player has just come in from the left, and would stand behind him there.
         FirstCheckpoint = new() { initialPath = new(new LineAsset("prince.chest")), princeOnTheRight = true },
         FirstCheckpointWithFruit = new()
         {
-            initialPath = new(new LineAsset("prince.chest"), new LineAsset("prince.chest.gift") { giveFruitsAmount = Globals.CHECKPOINT_FRUIT_COST }),
+            initialPath = new(
+                new LineAsset("prince.chest"),
+                new LineAsset("prince.chest.gift") { giveFruitsAmount = Globals.CHECKPOINT_FRUIT_COST }),
             princeOnTheRight = true,
         },
         // He shows the way, up to the trophy and back. The camera stays with him, wherever the player runs meanwhile.
@@ -42,4 +48,13 @@ public static class Dialogs
                 noPath = new(new LineAsset("prince.news.no")),
             },
         };
+
+    private static LineActionAsset Flight(LineActionAsset.CameraTarget to, float seconds) => new()
+    {
+        lineAction = LineActionAsset.Action.MOVE_CAMERA,
+        cameraTarget = to,
+        cameraMoveTime = seconds,
+        shouldCloseDialog = true,
+        endDelay = 0.5f,
+    };
 }

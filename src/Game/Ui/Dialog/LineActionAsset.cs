@@ -17,7 +17,13 @@ public sealed class LineActionAsset
         if (shouldCloseDialog) dialog.CloseDialogBox(exitTalkingSpeaker: false);
         if (shouldOpenDialog) dialog.OpenDialogBox(checkNextLine: false);
         if (lineAction == Action.SHOW_SPEEDRUN_BAR) yield return Wait.For(dialog.StartRoutine(dialog._ShowSpeedrunBar()));
-        if (lineAction != Action.MOVE_CAMERA) yield break;
+        if (IsLineActionMoveCamera()) yield return Wait.For(dialog.StartRoutine(ExecuteMoveCamera(dialog)));
+    }
+
+    public bool IsLineActionMoveCamera() => lineAction == Action.MOVE_CAMERA;
+
+    private IEnumerator<Wait> ExecuteMoveCamera(DialogManager dialog)
+    {
         if (initialDelay > 0) yield return Wait.Seconds(initialDelay);
         if (GameCamera.instance is { } camera) Move(dialog, camera);
         yield return Wait.Seconds(cameraMoveTime + endDelay);

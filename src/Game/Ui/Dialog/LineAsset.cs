@@ -13,7 +13,16 @@ public sealed class LineAsset(string words, LineAsset.Mode currentMode = LineAss
     public LineActionAsset[] startLineActions = [], endLineActions = [], nextLineActions = [];
     public int giveFruitsAmount;
 
-    public string GetLineString() => currentMode == Mode.KEY ? Texts.Get(words) : words;
+    public string GetLineString() => IsModeKey() ? GetModeKey() : GetModeLine();
+    public string GetModeLine() => words;
+    public string GetModeKey() => Texts.Get(words);
+    public bool IsModeLine() => currentMode == Mode.LINE;
+    public bool IsModeKey() => currentMode == Mode.KEY;
+
+    public bool HaveCustomSpeaker() => speaker != null;
+    public bool HaveStartLineActions() => startLineActions.Length > 0;
+    public bool HaveEndLineActions() => endLineActions.Length > 0;
+    public bool HaveNextLineActions() => nextLineActions.Length > 0;
 
     /// <summary>Some of its letters shake or wave.</summary>
     public bool HaveEffects() => GetLineString().Contains(HAVE_EFFECTS_TEXT, StringComparison.Ordinal);

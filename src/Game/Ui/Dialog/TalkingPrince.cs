@@ -21,11 +21,14 @@ public sealed class TalkingPrince : Component
     public bool IsStaying { get; private set; }
 
     /// <summary>Whom he stands for. For nobody he comes and goes unseen, so that the talk keeps its pace.</summary>
-    public void Show(Speaker.Name speaker)
+    public void Show(Speaker.Data who)
     {
         var picture = princeAnimator.Get<SpriteRenderer>()!;
-        picture.Visible = speaker != Speaker.Name.NOBODY;
-        picture.Shift = (Speaker.Hue(speaker), 0, 0);
+        picture.Visible = who.speaker != Speaker.Name.NOBODY;
+        picture.Shift = (who.Hue, 0, 0);
+        var frame = picture.Object.Parent!;
+        frame.LocalScale = who.GetSpriteDimensions() / who.DrawnSize;
+        frame.LocalPosition = who.HaveCustomPosition() ? who.customPos!.Value : default;
     }
 
     /// <summary>The prince on the left, the king on the right, looking at each other.</summary>
@@ -33,12 +36,21 @@ public sealed class TalkingPrince : Component
     {
         var picture = new SceneObject("picture").Add(new SpriteRenderer(sprite, Ui.DIALOG + 4));
         var animator = new Animator { InRealTime = true }
-            .Clip("listens", 1).Track((o, _) => o.Get<SpriteRenderer>()!.Frame = 0).Clip("talks", sprite).Clip("flies", sprite).Clip("lands", sprite)
-            .Go("listens", "talks", "Talk").Go("talks", "listens", "!Talk").Go("*", "flies", "FlyUp,!Land").Go("*", "flies", "FlyDown,!Land")
-            .Go("flies", "lands", "Land").Go("lands", "listens", "!Land");
+            .Clip("listens", 1).Track((o, _) => o.Get<SpriteRenderer>()!.Frame = 0)
+            .Clip("talks", sprite)
+            .Clip("flies", sprite)
+            .Clip("lands", sprite)
+            .Go("listens", "talks", "Talk")
+            .Go("talks", "listens", "!Talk")
+            .Go("*", "flies", "FlyUp,!Land")
+            .Go("*", "flies", "FlyDown,!Land")
+            .Go("flies", "lands", "Land")
+            .Go("lands", "listens", "!Land");
         var wave = new WaveMovement { waveEffect = new(0.35f, 1.5f, new(0, 1, 0)), useUnscaledTime = true };
         var who = new TalkingPrince { princeAnimator = animator, waveMotion = wave, talkingPoint = talkingPoint };
-        var item = new SceneObject(sprite).At(who.Outside, 0).Add(who).Add(picture.Add(animator).Add(wave));
+        var item = new SceneObject(sprite).At(who.Outside, 0)
+            .Add(who)
+            .Add(new SceneObject("frame").Add(picture.Add(animator).Add(wave)));
         if (talkingPoint > 0) item.LocalScale = new(-1, 1);
         return item.Off();
     }

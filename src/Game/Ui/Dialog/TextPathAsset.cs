@@ -9,4 +9,6 @@ public sealed class TextPathAsset(params LineAsset[] lines)
     public TextPathAsset? yesPath, noPath;
     /// <summary>In place of the dialog's.</summary>
     public Speaker.Name? speaker;
+
+    public bool HaveCustomSpeaker() => speaker != null;
 }
