@@ -30,8 +30,8 @@ public sealed class SceneObject
     public Scene Scene { get; internal set; } = null!;
     public SceneObject? Parent { get; private set; }
     public SceneObject Root => Parent?.Root ?? this;
-    public IReadOnlyList<SceneObject> Children => children;
-    public IReadOnlyList<Component> Components => components;
+    public ListView<SceneObject> Children => new(children);
+    public ListView<Component> Components => new(components);
     internal bool Gone;
     /// <summary>Outlasts scene loads. Only of use on a root.</summary>
     public bool Kept { get; set; }
