@@ -5,7 +5,11 @@ public readonly record struct Look(string Sprite, int Frame = 0)
 {
     /// <summary>All frames of a sprite, in the order in which they show.</summary>
     public static Look[] All(string sprite)
-        => [.. Enumerable.Range(0, SpriteSheets.Shared.Find(sprite)?.Frames.Length ?? 1).Select(i => new Look(sprite, i))];
+    {
+        var looks = new Look[SpriteSheets.Shared.Find(sprite)?.Frames.Length ?? 1];
+        for (int i = 0; i < looks.Length; i++) looks[i] = new Look(sprite, i);
+        return looks;
+    }
 
     public override string ToString() => $"{Sprite}:{Frame}";
 }
