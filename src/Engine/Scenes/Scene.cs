@@ -238,7 +238,7 @@ public sealed class Scene
 
         void List(SceneObject item)
         {
-            components.AddRange(item.Components);
+            foreach (var component in item.Components) components.Add(component);
             foreach (var child in item.Children)
                 if (child.Active) List(child);
         }
