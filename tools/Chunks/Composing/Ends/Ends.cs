@@ -29,7 +29,7 @@ sealed class Ends(Styles styles)
             .Where(foot => Drawn(foot, isFoot: true).Enemies.Count + middle.Enemies.Count <= MostEnemies)
             .Where(foot => Joint.Between(middle, Drawn(foot, isFoot: true)) >= Joint.Ease.TwoJumps)
             .ToList();
-        var feet = Easiest(own is [] ? Shapes(style.Where(MayBeFoot), lowest.Element, footGrade) : own,
+        var feet = Easiest(own is [] ? Shapes(style.Where(MayBeFoot), lowest.Element, footGrade) : [own[chance.Next(own.Count)]],
             foot => Joint.Between(middle, Drawn(foot, isFoot: true)));
         var heads = Easiest(Shapes(style, lowest.Element, lowest.Grade), head => Joint.Between(Drawn(head, isFoot: false), middle));
 
