@@ -28,7 +28,8 @@ internal static class GameBench
             Measure.Title($"The game on {day:yyyy-MM-dd}, {frames / 3600.0:0.0} minutes of a climb", "a frame", "the slowest");
             Measure.Line("frame with its picture", Measure.Text(quickest.Average()), Measure.Text(quickest.Max()));
             Measure.Line("garbage", $"{rounds.Min(round => round.Garbage) / frames} bytes");
-            Measure.Line("halts to collect it, and the longest", $"{rounds.Min(round => round.Halts)}", Measure.Text(rounds.Min(round => round.Longest)));
+            Measure.Line("halts to collect it, and the longest", $"{rounds.Min(round => round.Halts)}",
+                Measure.Text(rounds.Min(round => round.Longest)));
         }
     }
 
@@ -49,12 +50,14 @@ internal static class GameBench
         var climb = Climber.Find(rig);
         var taps = new Queue<(int Frame, Vector2 Place)>();
         rig.Pressed += place => taps.Enqueue((rig.Scene.Clock.Frames + 1, place));
-        if (climb.Witness?.Replay(rig, allFruit: false) != true) throw new InvalidOperationException($"{day:yyyy-MM-dd}: {climb.Trouble}");
+        if (climb.Witness?.Replay(rig, allFruit: false) != true)
+            throw new InvalidOperationException($"{day:yyyy-MM-dd}: {climb.Trouble}");
         rig.Scene.Unload();
         return taps;
     }
 
-    private static (List<double> Frames, long Garbage, int Halts, double Longest) Play(DateTime day, Queue<(int Frame, Vector2 Place)> taps)
+    private static (List<double> Frames, long Garbage, int Halts, double Longest) Play(
+        DateTime day, Queue<(int Frame, Vector2 Place)> taps)
     {
         var scene = Start(day);
         Garbage.ClearForNewScene();         // as the program does after each scene load
@@ -76,7 +79,8 @@ internal static class GameBench
             frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             longest = Math.Max(longest, (GC.GetTotalPauseDuration() - pause).TotalMilliseconds);
         }
-        if (Player.instance is { beaming: false }) throw new InvalidOperationException($"{day:yyyy-MM-dd}: the same presses gave another game");
+        if (Player.instance is { beaming: false })
+            throw new InvalidOperationException($"{day:yyyy-MM-dd}: the same presses gave another game");
         var played = (frames, GC.GetAllocatedBytesForCurrentThread() - garbage, GC.CollectionCount(0) - halts, longest);
         scene.Unload();
         return played;

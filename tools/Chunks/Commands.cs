@@ -60,10 +60,12 @@ static class Commands
 
     static int Look(string picture, string what, string[] rest)
     {
-        static DateTime? Day(string word) => DateTime.TryParseExact(word, "yyyy-MM-dd", null, DateTimeStyles.None, out var day) ? day : null;
+        static DateTime? Day(string word)
+            => DateTime.TryParseExact(word, "yyyy-MM-dd", null, DateTimeStyles.None, out var day) ? day : null;
         var all = new Options([what, .. rest]);
         if (Day(what) != null)
-            DayView.SaveDays(picture, [.. all.Words.Select(word => Day(word) ?? throw new UsageException($"{word} is no day"))], all.Dry);
+            DayView.SaveDays(
+                picture, [.. all.Words.Select(word => Day(word) ?? throw new UsageException($"{word} is no day"))], all.Dry);
         else if (Path.GetExtension(what) == ".xml") PieceView.SaveFiles(picture, all);
         else PieceView.SaveCores(picture, what, new Options(rest));
         return 0;

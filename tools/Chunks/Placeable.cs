@@ -2,7 +2,9 @@ using System.Text.RegularExpressions;
 
 namespace Plinder.Chunks;
 
-/// <summary>The objects that a core may place: they have a tile's name, he can touch them, and nothing else brings them.</summary>
+/// <summary>
+/// The objects that a core may place: they have a tile's name, he can touch them, and nothing else brings them.
+/// </summary>
 static partial class Placeable
 {
     static readonly string[] shots = ["arrow", "barrel", "bullet", "chick", "egg", "fireball", "pip"];

@@ -1,6 +1,8 @@
 namespace Plinder.Chunks;
 
-/// <summary>The command "survey": how varied and how hard the tower is, over all files and all days, each figure beside its aim.</summary>
+/// <summary>
+/// The command "survey": how varied and how hard the tower is, over all files and all days, each figure beside its aim.
+/// </summary>
 sealed class Survey
 {
     const int Week = 7, FewestEnemies = 2, MostEnemies = 4;
@@ -35,7 +37,8 @@ sealed class Survey
         return 0;
     }
 
-    static Made Read(ChunkPlan plan, string text) => new(plan, text, Composition.CoresIn(text).FirstOrDefault(""), Receipt.Of(text));
+    static Made Read(ChunkPlan plan, string text)
+        => new(plan, text, Composition.CoresIn(text).FirstOrDefault(""), Receipt.Of(text));
 
     static void Tell(string what, string figure, string aim = "") => Console.WriteLine($"{what,-50}{figure,12}   {aim}");
 
@@ -52,7 +55,8 @@ sealed class Survey
         Tell("composed files", $"{files.Count}");
         Tell("cores in them", $"{uses.Count}");
         Tell("files without a core", $"{files.Count - cored.Count}", "aim 0");
-        Tell("files that are like another", $"{files.Count - files.Values.DistinctBy(file => Composition.Layout(file.Text)).Count()}", "aim 0");
+        Tell("files that are like another",
+            $"{files.Count - files.Values.DistinctBy(file => Composition.Layout(file.Text)).Count()}", "aim 0");
         Tell($"cores in more than {Dealer.MostFilesOfACore} files",
             uses.Where(use => use.Value > Dealer.MostFilesOfACore).Select(use => $"{use.Key}:{use.Value}"));
 
@@ -64,8 +68,11 @@ sealed class Survey
     void TellNames()
     {
         var met = calendar.SelectMany(day => day).Distinct().Select(path => ChunkFile.Read(files[path].Text, path)).ToList();
-        var tiles = met.SelectMany(file => file.Entries.OfType<ChunkLayer>()).SelectMany(layer => layer.Tiles).Select(tile => tile.Name);
-        Tell("enemies in no piece of any day", EnemyCell.Keys.Except(met.SelectMany(file => file.Header.Enemies).SelectMany(names => names)));
+        var tiles = met.SelectMany(file => file.Entries.OfType<ChunkLayer>())
+            .SelectMany(layer => layer.Tiles)
+            .Select(tile => tile.Name);
+        Tell("enemies in no piece of any day",
+            EnemyCell.Keys.Except(met.SelectMany(file => file.Header.Enemies).SelectMany(names => names)));
         DayView.Start(Globals.FIRST_DAY);       // some templates can only be built in a running game
         Tell("objects in no piece of any day", Placeable.Names().Except(tiles));
 
@@ -103,7 +110,8 @@ sealed class Survey
             var parts = again.CountBy(file => file.Plan.Difficulty).OrderByDescending(part => part.Value)
                 .Select(part => $"{part.Key}: {part.Value / (double)again.Count():0%}");
             int drawn = cores.Count(core => core.Serves.Contains(again.Key));
-            Console.WriteLine($"{again.Key,-30}{again.Count() / (double)calendar.Count,8:0.000}{drawn,8}   {string.Join("  ", parts)}");
+            Console.WriteLine(
+                $"{again.Key,-30}{again.Count() / (double)calendar.Count,8:0.000}{drawn,8}   {string.Join("  ", parts)}");
         }
     }
 

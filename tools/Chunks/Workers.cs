@@ -25,7 +25,8 @@ static class Workers
             while (waiting.TryDequeue(out var task))
             {
                 input.WriteLine(JsonSerializer.Serialize(task));
-                var line = worker.StandardOutput.ReadLine() ?? throw new InvalidOperationException($"a worker broke down over {task}");
+                var line = worker.StandardOutput.ReadLine()
+                    ?? throw new InvalidOperationException($"a worker broke down over {task}");
                 lock (waiting) answered(task, JsonSerializer.Deserialize<TAnswer>(line)!);
             }
         }
@@ -36,7 +37,8 @@ static class Workers
     {
         var answers = Console.Out;
         Console.SetOut(Console.Error);
-        while (Console.ReadLine() is { } line) answers.WriteLine(JsonSerializer.Serialize(work(JsonSerializer.Deserialize<TTask>(line)!)));
+        while (Console.ReadLine() is { } line)
+            answers.WriteLine(JsonSerializer.Serialize(work(JsonSerializer.Deserialize<TTask>(line)!)));
         return 0;
     }
 
@@ -45,7 +47,8 @@ static class Workers
     {
         int at = Array.IndexOf(args, "--jobs");
         if (at < 0) return Environment.ProcessorCount;
-        if (!int.TryParse(args.ElementAtOrDefault(at + 1), out int jobs) || jobs < 1) throw new UsageException("--jobs needs a number from 1");
+        if (!int.TryParse(args.ElementAtOrDefault(at + 1), out int jobs) || jobs < 1)
+            throw new UsageException("--jobs needs a number from 1");
         args = [.. args[..at], .. args[(at + 2)..]];
         return jobs;
     }

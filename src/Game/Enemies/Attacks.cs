@@ -11,7 +11,8 @@ public static class Attacks
     {
         if (!target.Exists()) return false;     // a blow may land after its target has gone
         // One that was spawned earlier in this very step is not set up yet.
-        if (target.Get<EnemyBase>() is { AwaitsStart: true } || target.Get<StandaloneEnemy>() is { AwaitsStart: true }) return false;
+        if (target.Get<EnemyBase>() is { AwaitsStart: true } || target.Get<StandaloneEnemy>() is { AwaitsStart: true })
+            return false;
         if (target.Get<EnemyBase>() is { } classic)
         {
             if (!Reaches(attack, classic)) return false;

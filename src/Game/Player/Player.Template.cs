@@ -10,7 +10,8 @@ public sealed partial class Player
     private static readonly Template jumpPuff = Puff("jumpEffect", "fx.dust", 20);
     private static readonly Template ring = Puff("doubleJumpEffect", "fx.ring", 24, 10);
     private static readonly Template deathPiece = new("deathEffect", o => o.Add(new SpriteRenderer("fx.drop", order: 20)));
-    private static readonly Template deathTail = new("deathTrail", o => o.Add(new SpriteRenderer("fx.drop", order: 20) { Frame = 1 }));
+    private static readonly Template deathTail =
+        new("deathTrail", o => o.Add(new SpriteRenderer("fx.drop", order: 20) { Frame = 1 }));
     private static readonly Template mudDrop = new("mudSplash", o => o.Add(new SpriteRenderer("fx.mud", order: 11)));
     private static readonly Template gasPuff = new("gasPuff", o => o.Add(new SpriteRenderer("fx.gas", order: 11)));
     public static readonly Template IceSkid = new("IceSkid", o => o
@@ -48,7 +49,15 @@ public sealed partial class Player
         o.Add(new SceneObject("left heel").Tagged("Player").In(Layers.heels).Add(leftHeel).Add(new Heels(Heels.Side.LEFT)));
         o.Add(new SceneObject("right heel").Tagged("Player").In(Layers.heels).Add(rightHeel).Add(new Heels(Heels.Side.RIGHT)));
         o.Add(new SceneObject("crush sensor").Tagged("Player").In(Layers.squasher).Add(crushSensor).Add(new SquasherTest()));
-        var emitter = new ConstantParticles { particles = footDust, xRange = (-3, 3), yRange = (0, 2), yVelRange = (4, 12), delay = 9, delayMin = 5 };
+        var emitter = new ConstantParticles
+        {
+            particles = footDust,
+            xRange = (-3, 3),
+            yRange = (0, 2),
+            yVelRange = (4, 12),
+            delay = 9,
+            delayMin = 5,
+        };
         o.Add(feet.Add(emitter));
         var player = new Player
         {

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Keys for whoever works on the game. No step of the game asks them: call <see cref="EditorCheats"/> once a frame.</summary>
+/// <summary>
+/// Keys for whoever works on the game. No step of the game asks them: call <see cref="EditorCheats"/> once a frame.
+/// </summary>
 public sealed class PlayerCheats : Component
 {
     private const string randomPowerUpKeyCode = "Y";

@@ -31,7 +31,9 @@ public sealed partial class EmptySlot
 
     /// <summary>What the boxes of the played day can hold.</summary>
     public static IReadOnlyList<PowerUp> KindsOfTheDay
-        => Globals.IsDate1SameOrAfterDate2(Globals.lastPlayedDay, Globals.UPDATE18_DATE) ? availablePowerUps_UPDATE18 : availablePowerUps;
+        => Globals.IsDate1SameOrAfterDate2(Globals.lastPlayedDay, Globals.UPDATE18_DATE)
+            ? availablePowerUps_UPDATE18
+            : availablePowerUps;
 
     /// <summary>By luck, not by the day's generator: the same box gives another one on another climb.</summary>
     public static PowerUp GetRandomPowerUp()

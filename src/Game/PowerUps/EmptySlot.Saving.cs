@@ -26,7 +26,8 @@ public sealed partial class EmptySlot
     {
         var saved = (PowerUp)GetSavedPowerupType();
         // A number that names no power-up would fill the slot with one that ends all others.
-        if (GetSavedPowerupDate() == Globals.getLastPlayedDayStr() && saved is > PowerUp.NONE and < PowerUp.LENGTH) addPowerUp(saved, 0);
+        if (GetSavedPowerupDate() == Globals.getLastPlayedDayStr() && saved is > PowerUp.NONE and < PowerUp.LENGTH)
+            addPowerUp(saved, 0);
         else DeleteSavedPowerup();
     }
 }

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Plinder;
 
-/// <summary>Whoever hears the analytics events. On a desktop that is the log: no file is kept, and nothing leaves the machine.</summary>
+/// <summary>
+/// Whoever hears the analytics events. On a desktop that is the log: no file is kept, and nothing leaves the machine.
+/// </summary>
 public class AnalyticsService
 {
     public enum Result { Ok, NotInitialized, Disabled, TooManyParameters, SizeLimitReached, TooManyRequests }
@@ -17,13 +19,15 @@ public class AnalyticsService
     public virtual Result Send(string eventName, IReadOnlyList<(string Key, object Value)> parameters)
     {
         if (!Outside.Log.Loud) return Result.Ok;
-        var told = parameters.Select(parameter => string.Create(CultureInfo.InvariantCulture, $" {parameter.Key}={parameter.Value}"));
+        var told = parameters.Select(
+            parameter => string.Create(CultureInfo.InvariantCulture, $" {parameter.Key}={parameter.Value}"));
         Outside.Log.Line($"analytics: {eventName}{string.Concat(told)}");
         return Result.Ok;
     }
 
     /// <summary>One of the two is called later: with the page's address, or with what went wrong.</summary>
-    public virtual void AskDataPage(Action<string> success, Action<string> failure) => Scene.Current.Tweens.After(null, answersAfter, () =>
+    public virtual void AskDataPage(Action<string> success, Action<string> failure)
+        => Scene.Current.Tweens.After(null, answersAfter, () =>
     {
         if (HasDataPage) success(Outside.Remote.GetString(DATA_PRIVACY_ADDRESS, ""));
         else failure($"{DATA_PRIVACY_ADDRESS} is not set");

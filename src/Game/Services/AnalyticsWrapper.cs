@@ -2,7 +2,9 @@ using Parameter = (string Key, object Value);
 
 namespace Plinder;
 
-/// <summary>The one way by which analytics events leave the game: their names, and the keys and order of their parameters.</summary>
+/// <summary>
+/// The one way by which analytics events leave the game: their names, and the keys and order of their parameters.
+/// </summary>
 public static class AnalyticsWrapper
 {
     public const string ANALYTICS_EVENTS_STRING = "ANALYTICS_EVENTS_ACTIVE";
@@ -17,7 +19,8 @@ public static class AnalyticsWrapper
 
     /// <summary>The refusals that are worth an event of their own.</summary>
     private static readonly AnalyticsService.Result[] ANALYTICS_ERROR_RESULTS =
-        [AnalyticsService.Result.TooManyParameters, AnalyticsService.Result.SizeLimitReached, AnalyticsService.Result.TooManyRequests];
+        [AnalyticsService.Result.TooManyParameters, AnalyticsService.Result.SizeLimitReached,
+            AnalyticsService.Result.TooManyRequests];
 
     public static bool IS_ENABLED = true;
     /// <summary>The setting; off, nothing is sent either.</summary>
@@ -39,7 +42,8 @@ public static class AnalyticsWrapper
         ("AppVersion", Outside.AppVersion),
         ("ABGroupID", Globals.GetABGroupID()));
 
-    public static void TrackLevelStart(string levelName, string levelTheme, string loadedFrom, int startingCheckpoint, float timeToGameplay)
+    public static void TrackLevelStart(
+        string levelName, string levelTheme, string loadedFrom, int startingCheckpoint, float timeToGameplay)
     {
         List<Parameter> parameters =
         [
@@ -52,13 +56,15 @@ public static class AnalyticsWrapper
         TrackEvent(LEVEL_START_EVENT, parameters);
     }
 
-    public static void TrackLevelWin(string levelName, int numberRestarts, int playerDeaths, string cupType) => TrackEvent(LEVEL_WIN_EVENT,
+    public static void TrackLevelWin(string levelName, int numberRestarts, int playerDeaths, string cupType) => TrackEvent(
+        LEVEL_WIN_EVENT,
         ("LevelName", levelName),
         ("NumberRestarts", numberRestarts),
         ("PlayerDeaths", playerDeaths),
         ("CupType", cupType));
 
-    public static void TrackLevelQuit(string lastChunkDeath, string currentChunk, int checkpointNumber, int playerDeaths, int numberRestarts)
+    public static void TrackLevelQuit(
+        string lastChunkDeath, string currentChunk, int checkpointNumber, int playerDeaths, int numberRestarts)
         => TrackEvent(LEVEL_QUIT_EVENT,
             ("LastChunkDeath", lastChunkDeath),
             ("CurrentChunk", currentChunk),
@@ -74,7 +80,8 @@ public static class AnalyticsWrapper
     public static void TrackTutorialComplete(TutorialSystem.Step step)
         => TrackEvent(TRACK_TUTORIAL_EVENT, ("placement", step.ToString().ToLowerInvariant()));
 
-    public static void TrackRewardedVideoShown(string placement) => TrackEvent(REWARDED_SHOWN_EVENT_NAME, ("Placement", placement));
+    public static void TrackRewardedVideoShown(string placement)
+        => TrackEvent(REWARDED_SHOWN_EVENT_NAME, ("Placement", placement));
 
     public static void TrackAdEventILRD(string adUnitId, GameServices.ImpressionObject impression) => TrackEvent(ILRD_EVENT_NAME,
         ("adUnitId", adUnitId),

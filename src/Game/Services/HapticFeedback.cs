@@ -41,8 +41,10 @@ public static class HapticFeedback
 
     public static bool HasVibrator() => Outside.Motor != null;
     public static bool HasAmplituideControl() => Outside.Motor is { HasAmplitudeControl: true };
-    public static void CreateOneShot(long milliseconds, int amplitude = defaultAmplitude) => Outside.Motor?.Pulse(milliseconds, amplitude);
+    public static void CreateOneShot(long milliseconds, int amplitude = defaultAmplitude)
+        => Outside.Motor?.Pulse(milliseconds, amplitude);
     public static void CreateWaveform(long[] timings, int repeat) => Outside.Motor?.Play(timings, null, repeat);
-    public static void CreateWaveform(long[] timings, int[] amplitudes, int repeat) => Outside.Motor?.Play(timings, amplitudes, repeat);
+    public static void CreateWaveform(long[] timings, int[] amplitudes, int repeat)
+        => Outside.Motor?.Play(timings, amplitudes, repeat);
     public static void Cancel() => Outside.Motor?.Cancel();
 }

@@ -8,7 +8,9 @@ public interface IMotor
     /// <summary>An amplitude is 1 to 255, or <see cref="HapticFeedback.defaultAmplitude"/>.</summary>
     void Pulse(long milliseconds, int amplitude);
 
-    /// <summary>Stretches of milliseconds, without amplitudes off and on by turns; again from the one numbered repeat, unless that is -1.</summary>
+    /// <summary>
+    /// Stretches of milliseconds, without amplitudes off and on by turns; again from the one numbered repeat, unless that is -1.
+    /// </summary>
     void Play(long[] timings, int[]? amplitudes, int repeat);
 
     void Cancel();

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Counts finished days, and notes when it is time to ask for a review: the first, the fourth, and after most of a year.</summary>
+/// <summary>
+/// Counts finished days, and notes when it is time to ask for a review: the first, the fourth, and after most of a year.
+/// </summary>
 public static class ReviewRequestManager
 {
     private const string completed = "rrm_completedcount", required = "rrm_reqdays";

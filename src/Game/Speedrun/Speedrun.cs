@@ -70,7 +70,8 @@ public static class Speedrun
     // ---- as text
 
     /// <summary>Fractions are cut, not rounded. There are no hours.</summary>
-    public static string GetTextTimeFormat(float time, TimeFormat format) => new(Write(time, format, stackalloc char[LongestText]));
+    public static string GetTextTimeFormat(float time, TimeFormat format)
+        => new(Write(time, format, stackalloc char[LongestText]));
 
     /// <summary>The same without a string, for a clock that changes in every frame. The text is the end of the room.</summary>
     public static ReadOnlySpan<char> Write(float time, TimeFormat format, Span<char> room)

@@ -20,7 +20,8 @@ public sealed partial class SpeedrunCanvas
     }
 
     /// <summary>From the left end of the bar, by the number of a point.</summary>
-    private static float Place(float point) => MathF.Round((length - 2 * PROGRESSION_BAR_OFFSET - 6) * (point / (points - 1) - 0.5f));
+    private static float Place(float point)
+        => MathF.Round((length - 2 * PROGRESSION_BAR_OFFSET - 6) * (point / (points - 1) - 0.5f));
 
     /// <summary>Marks the checkpoints, once the level has built its day.</summary>
     public void InitProgressionBar()

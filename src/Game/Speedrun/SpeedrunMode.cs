@@ -210,7 +210,9 @@ public sealed class SpeedrunMode : Component
     private void RollbackTime() => rollbackEvent?.Invoke(currentTime, Speedrun.GetCurrentTime(levelDay));
     private void RestoreTime() => ChangeTimer(Speedrun.GetCurrentTime(levelDay));
 
-    /// <summary>A death that does not turn the time back counts, also for who leaves and goes on from his flag another day.</summary>
+    /// <summary>
+    /// A death that does not turn the time back counts, also for who leaves and goes on from his flag another day.
+    /// </summary>
     private void SaveRestoreCurrentTime()
     {
         // A flag without a time has come from another device: this climb has not reached it, so its time is not that flag's.
@@ -246,6 +248,7 @@ public sealed class SpeedrunMode : Component
 
     private void CheckSubmitLeaderboard()
     {
-        if (ShouldSubmitTime()) SpeedrunLeaderboard.SubmitScore(levelDayString, (long)MathF.Round(currentTime, MidpointRounding.ToEven));
+        if (ShouldSubmitTime())
+            SpeedrunLeaderboard.SubmitScore(levelDayString, (long)MathF.Round(currentTime, MidpointRounding.ToEven));
     }
 }

@@ -1,12 +1,15 @@
 namespace Plinder;
 
-/// <summary>Writes a day's best time, and the first place of the built-in leaderboard, into the labels that it is given.</summary>
+/// <summary>
+/// Writes a day's best time, and the first place of the built-in leaderboard, into the labels that it is given.
+/// </summary>
 public sealed class SpeedrunTime : Component
 {
     public required Label recordText, nameFirstText, timeFirstText;
     public required SceneObject parentFirstPosition;
 
-    public static string Written(float time) => Speedrun.GetTextTimeFormat(time, Speedrun.TimeFormat.INCLUDE_FRACTION_THREE_DIGITS);
+    public static string Written(float time)
+        => Speedrun.GetTextTimeFormat(time, Speedrun.TimeFormat.INCLUDE_FRACTION_THREE_DIGITS);
 
     public void Init(DateTime date)
     {

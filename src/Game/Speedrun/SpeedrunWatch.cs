@@ -1,12 +1,15 @@
 namespace Plinder;
 
-/// <summary>The official clock on the steps of the trophy. A ribbon unfolds below it when the day's best time is beaten.</summary>
+/// <summary>
+/// The official clock on the steps of the trophy. A ribbon unfolds below it when the day's best time is beaten.
+/// </summary>
 public sealed class SpeedrunWatch : Component
 {
     private const int order = 6, ribbonEnds = 30;
     private const float appearAnimationTime = 0.3f, tweenScaleUnit = 1.1f, tweenScaleDuration = 0.5f;
 
-    private readonly TimeLabel timerText = new(Speedrun.TimeFormat.INCLUDE_FRACTION, order + 1) { Tint = SpriteSheets.Shared.Palette['d'] };
+    private readonly TimeLabel timerText =
+        new(Speedrun.TimeFormat.INCLUDE_FRACTION, order + 1) { Tint = SpriteSheets.Shared.Palette['d'] };
     private readonly Label firstNameText = new("", Face.Sign, order: order + 1) { Pivot = new(0, 0.5f) };
     private readonly SceneObject newRecordParent = new("record"), newRecordMain = new("ribbon"), leader = new("leader");
 

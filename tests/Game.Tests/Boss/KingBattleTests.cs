@@ -77,7 +77,8 @@ public class KingBattleTests
             Assert.Equal((lives, lives), (Battle.currentHealthPoints, day.Lives));
         }
         Until(State.END);
-        Assert.False(day.Barrier.IsClosed || day.CameraIsLocked || Globals.IS_CUTSCENE_ACTIVE || MainCanvas.instance!.IsBossBattleUIActive());
+        Assert.False(day.Barrier.IsClosed || day.CameraIsLocked || Globals.IS_CUTSCENE_ACTIVE
+            || MainCanvas.instance!.IsBossBattleUIActive());
 
         day.Die();
         AssertIdle();
@@ -94,7 +95,16 @@ public class KingBattleTests
     public void A_death_in_any_phase_leaves_nothing_running(bool flagFarBelow)
     {
         if (flagFarBelow) Level.checkpoints[KingsDay.LastFlag].unlocked = false;
-        foreach (var phase in new[] { State.INTRO, State.SPIKES, State.BULLETS, State.MINES, State.DRILLS, State.VULNERABLE, State.DEATH })
+        foreach (var phase in new[]
+        {
+            State.INTRO,
+            State.SPIKES,
+            State.BULLETS,
+            State.MINES,
+            State.DRILLS,
+            State.VULNERABLE,
+            State.DEATH,
+        })
         {
             day.EnterArena();
             if (phase != State.INTRO)

@@ -22,7 +22,8 @@ public class KingChaseTests
         day.Tap();
         day.Until(() => DialogManager.IsActive);
         string[] cues =
-            ["king_hmm", "king_angry", "king_popcorn_toss", "king_intro_chair_slam", "crowd_gasp", "king_handle", "king_laugh", "king_take_off"];
+            ["king_hmm", "king_angry", "king_popcorn_toss", "king_intro_chair_slam",
+                "crowd_gasp", "king_handle", "king_laugh", "king_take_off"];
         Assert.Equal(cues, day.Sounds.Where(cues.Contains));
         while (DialogManager.IsActive) day.Tap();
         Assert.Equal(0.75f, day.Until(() => day.King.currentState == State.WAIT), 0.05f);
@@ -60,7 +61,8 @@ public class KingChaseTests
     {
         var day = Hunted();
         (King.Attack, float)[] attacks =
-            [(King.Attack.BULLETS, 10.27f), (King.Attack.SPIKE_CHARGE, 3.05f), (King.Attack.DRILLS, 14.5f), (King.Attack.MINES, 2.5f)];
+            [(King.Attack.BULLETS, 10.27f), (King.Attack.SPIKE_CHARGE, 3.05f),
+                (King.Attack.DRILLS, 14.5f), (King.Attack.MINES, 2.5f)];
         foreach (var (attack, seconds) in attacks)
         {
             day.King.ExecuteAttack(attack);
@@ -80,7 +82,8 @@ public class KingChaseTests
         for (int life = 0; life < 2; life++)
         {
             day.King.ExecuteAttack(attack);
-            var hazard = day.King.Object.GetAll<Collider>(alsoInactive: true).Last(c => c.Tag == "Spike" && c.Object.Parent!.ActiveInTree);
+            var hazard = day.King.Object.GetAll<Collider>(alsoInactive: true)
+                .Last(c => c.Tag == "Spike" && c.Object.Parent!.ActiveInTree);
             float seconds = day.Until(() => hazard.Live);
             Assert.InRange(seconds, harmlessFor - 0.02f, harmlessFor + 0.1f);
             day.LetGo();
@@ -133,5 +136,6 @@ public class KingChaseTests
     [InlineData(Difficulty.MEDIUM, "BULLETS DRILLS")]
     [InlineData(Difficulty.HARD, "BULLETS SPIKE_CHARGE DRILLS")]
     public void He_has_more_weapons_the_higher_it_goes(Difficulty difficulty, string attacks)
-        => Assert.Equal(attacks, string.Join(' ', Enumerable.Range(0, 200).Select(_ => GetRandomAttack(difficulty)).Distinct().Order()));
+        => Assert.Equal(
+            attacks, string.Join(' ', Enumerable.Range(0, 200).Select(_ => GetRandomAttack(difficulty)).Distinct().Order()));
 }

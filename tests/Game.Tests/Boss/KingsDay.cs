@@ -2,7 +2,9 @@ using Plinder.Chunks;
 
 namespace Plinder.Tests;
 
-/// <summary>The King's day in the real game, from its start or from a flag. The player runs, or is held where a test puts him.</summary>
+/// <summary>
+/// The King's day in the real game, from its start or from a flag. The player runs, or is held where a test puts him.
+/// </summary>
 public sealed class KingsDay
 {
     public const int LastFlag = 15;

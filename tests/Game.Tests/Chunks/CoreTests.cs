@@ -85,7 +85,8 @@ public class CoreTests : IDisposable
     [InlineData("ghostL cactusbig", "bird", "line 13 col 4: G: bird is no variant")]
     [InlineData("enemy ghostL cactusmed", "trap gas", "it holds an enemy, but serves none")]
     public void A_mistake_is_named_with_its_place(string right, string wrong, string told) =>
-        Assert.Contains(Read(Workshop.Replace(right, wrong)).Single().Faults(), fault => fault.StartsWith(told, StringComparison.Ordinal));
+        Assert.Contains(
+            Read(Workshop.Replace(right, wrong)).Single().Faults(), fault => fault.StartsWith(told, StringComparison.Ordinal));
 
     [Fact]
     public void A_way_up_that_nobody_needs_is_a_fault()
@@ -117,13 +118,15 @@ public class CoreTests : IDisposable
 
     [Fact]
     public void Every_core_keeps_the_rules_of_drawing() =>
-        Assert.Empty(CoreFile.ReadAll(Drawings(CoreFile.Folder)).SelectMany(core => core.Faults().Select(fault => $"{core.Name}: {fault}")).ToList());
+        Assert.Empty(CoreFile.ReadAll(Drawings(CoreFile.Folder)).SelectMany(core => core.Faults()
+            .Select(fault => $"{core.Name}: {fault}")).ToList());
 
     [Fact]
     public void There_is_a_core_for_every_file()
     {
         var dealer = new Dealer(CoreFile.ReadAll(Drawings(CoreFile.Folder)), Meetings.None);
-        Assert.Empty(ChunkCatalogue.All.Where(plan => Composer.Makes(plan) && dealer.HandsOf(plan) == null).Select(plan => plan.Path).ToList());
+        Assert.Empty(ChunkCatalogue.All.Where(plan => Composer.Makes(plan) && dealer.HandsOf(plan) == null)
+            .Select(plan => plan.Path).ToList());
     }
 
     [Fact]
@@ -155,7 +158,8 @@ public class CoreTests : IDisposable
             #.E{name}{second}.#
             #====~~~~====#
             """;
-        var cores = Read("enemy candleSoldier\nU = enemy candleSoldierOff" + Drawn("o.......", 'E') + Drawn(".......o", 'E') + Drawn("........", 'U'));
+        var cores = Read("enemy candleSoldier\nU = enemy candleSoldierOff" + Drawn("o.......", 'E')
+            + Drawn(".......o", 'E') + Drawn("........", 'U'));
         var plans = ChunkCatalogue.All.Where(plan => plan is { Role: ChunkRole.Daily, Enemies: ["candleSoldier"] }).ToList();
         var composer = new Composer(new Styles(Drawings("tools/Chunks/pieces")), cores, Meetings.None);
         foreach (var plan in plans)
@@ -163,7 +167,8 @@ public class CoreTests : IDisposable
             {
                 var file = ChunkFile.Read(choice.Text, plan.Path);
                 Assert.Empty(Inspection.Faults(file).Concat(Inspection.SeamFaults(file)));
-                Assert.Equal(plan.Difficulty, file.Header.Difficulty?.ToString(System.Globalization.CultureInfo.InvariantCulture));
+                Assert.Equal(
+                    plan.Difficulty, file.Header.Difficulty?.ToString(System.Globalization.CultureInfo.InvariantCulture));
                 Assert.True(LateVariants.Fit(plan, file.Header.Enemies.SelectMany(names => names)), choice.Told);
             }
 

@@ -29,7 +29,8 @@ public class EndsTests : IDisposable
         {
             var hand = new Dealer.Hand(end, Element.Plain, Grade.Sharp, Mirrored: false);
             var piece = Draft.Stack(End.Head(hand).Draft, End.Foot(hand).Draft);
-            var tiles = piece.Main.Cast<string?>().Where((_, cell) => cell % piece.Height < 4 || cell % piece.Height >= piece.Height - 4);
+            var tiles = piece.Main.Cast<string?>()
+                .Where((_, cell) => cell % piece.Height < 4 || cell % piece.Height >= piece.Height - 4);
             Assert.DoesNotContain(tiles, tile => tile?.StartsWith("generic") == true);
         }
     }
@@ -40,7 +41,8 @@ public class EndsTests : IDisposable
     [InlineData("E.E....", Grade.Middle, false)]
     internal void A_caged_enemy_comes_only_to_some_mild_pieces_with_room_for_him(string enemies, Grade grade, bool comes)
     {
-        var core = CoreFile.Read("basic.txt", ["enemy basic", "@ guards 0-2 on guard", $"#..{enemies}...#", "#====~~~~====#"]).Single();
+        var core = CoreFile.Read("basic.txt",
+            ["enemy basic", "@ guards 0-2 on guard", $"#..{enemies}...#", "#====~~~~====#"]).Single();
         var hand = new Dealer.Hand(core, core.Serves[0], grade, Mirrored: false);
         var plan = ChunkCatalogue.All.First(plan => plan is { Enemies: ["basic"], Difficulty: "1" });
         var ends = new Ends(styles);

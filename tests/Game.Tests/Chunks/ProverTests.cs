@@ -112,7 +112,9 @@ public class ProverTests
     [Fact]
     public void A_fruit_that_is_walled_in_is_named_though_the_top_is_reached()
     {
-        var prover = new Prover(Path, Piece("###.........", ".o#.........", "###.........", "......o.....")) { Budget = SmallBudget };
+        var prover = new Prover(Path,
+            Piece("###.........", ".o#.........", "###.........", "......o....."))
+        { Budget = SmallBudget };
         Assert.True(prover.Top().Arrives);
         Assert.StartsWith("the fruit at 2,1 is not reached", prover.AllFruit().Trouble);
     }

@@ -57,7 +57,8 @@ public class WeighingTests
     public void The_mark_keeps_what_was_measured_until_the_file_is_changed()
     {
         var receipt = new Receipt(3, "gas/cellar", "medium mild", 0.45f, RoleShown: true);
-        var text = ProofMark.Put("<?xml?>\n<level/>", "core gas/attic (mirrored) mild, foot up and down" + receipt, new Witness([6, 18]));
+        var text = ProofMark.Put(
+            "<?xml?>\n<level/>", "core gas/attic (mirrored) mild, foot up and down" + receipt, new Witness([6, 18]));
         Assert.Equal(receipt, Receipt.Of(text));
         Assert.Equal(["gas/attic"], Composition.CoresIn(text));
         Assert.Null(Receipt.Of(text.Replace("<level/>", "<level></level>")));

@@ -102,7 +102,8 @@ public class ChunkTests
         stage.Scene.Log.WriteLack = said.Add;
         EnemyInstancer.instance = new EnemyInstancer();
         EnemyInstancer.instance.preselectedEnemies.Add("misspelt");
-        Build("""<active>ennemy0:2</active><enemy sx="0" sy="0" properties="misspelt"/><enemy sx="1" sy="0" properties="misspelt"/>""");
+        Build("""<active>ennemy0:2</active><enemy sx="0" sy="0" properties="misspelt"/>"""
+            + """<enemy sx="1" sy="0" properties="misspelt"/>""");
         Assert.Contains("'misspelt'", Assert.Single(said));
     }
 }

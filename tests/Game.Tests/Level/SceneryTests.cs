@@ -80,7 +80,8 @@ public class SceneryTests
         Floor("water", 100, 0);
         AnimationOnHitGround Drop(float x)
         {
-            var drop = Take(new AnimationOnHitGround(), new Body(), new CircleCollider(4) { IsTrigger = true }, new SpriteRenderer("fx.dust"),
+            var drop = Take(new AnimationOnHitGround(), new Body(), new CircleCollider(4) { IsTrigger = true },
+                new SpriteRenderer("fx.dust"),
                 new AnimatedElement("fx.dust") { started = false });
             drop.Position = new(x, 0);
             return drop;

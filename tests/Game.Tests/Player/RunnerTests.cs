@@ -27,7 +27,8 @@ public class RunnerTests
         float floor = stage.Player.Position.Y, x = stage.Player.Position.X, top = floor;
         stage.Tap();
         int start = stage.Scene.Clock.Steps;
-        stage.StepsUntil(() => { top = Math.Max(top, stage.Player.Position.Y); return top > floor + 10 && stage.Player.bottomColliding; });
+        stage.StepsUntil(
+            () => { top = Math.Max(top, stage.Player.Position.Y); return top > floor + 10 && stage.Player.bottomColliding; });
         Assert.InRange(top - floor, 65.5f, 66.8f);
         Assert.InRange(stage.Scene.Clock.Steps - start, 34, 37);
         Assert.InRange(stage.Player.Position.X - x, 78, 90);
@@ -44,7 +45,8 @@ public class RunnerTests
         stage.Tap();
         stage.StepsUntil(() => stage.Player.rb.Velocity.Y <= 10);
         stage.Tap();
-        stage.StepsUntil(() => { top = Math.Max(top, stage.Player.Position.Y); return top > floor + 10 && stage.Player.bottomColliding; });
+        stage.StepsUntil(
+            () => { top = Math.Max(top, stage.Player.Position.Y); return top > floor + 10 && stage.Player.bottomColliding; });
         Assert.InRange(top - floor, 128, 133);
         Assert.Equal(["crowd_start_cheer", "start_gong", "jump1"], stage.Sounds);
     }
@@ -99,7 +101,8 @@ public class RunnerTests
     public void Past_the_foot_of_a_wall_he_drops_straight_and_runs_away_from_it()
     {
         var stage = new Stage(string.Concat(Enumerable.Repeat("#........#....#\n", 20)) + "#....P...#....#\n"
-            + string.Concat(Enumerable.Repeat("#........#....#\n", 8)) + string.Concat(Enumerable.Repeat("#.............#\n", 8)) + "###############");
+            + string.Concat(Enumerable.Repeat("#........#....#\n", 8))
+            + string.Concat(Enumerable.Repeat("#.............#\n", 8)) + "###############");
         var player = stage.Player;
         stage.StepsUntil(() => player.rightColliding);
         stage.StepsUntil(() => !player.rightColliding);
@@ -260,7 +263,8 @@ public class RunnerTests
             #............#
             #.P......^...#
             ##############
-            """, ('^', () => new SceneObject("spike").Tagged("Spike").In(Layers.deadly).Add(new BoxCollider(12, 10, 8, -11) { IsTrigger = true })));
+            """, ('^', () => new SceneObject("spike").Tagged("Spike").In(Layers.deadly)
+                .Add(new BoxCollider(12, 10, 8, -11) { IsTrigger = true })));
         int deaths = 0;
         void Count() => deaths++;
         Player.onDeathEvent += Count;

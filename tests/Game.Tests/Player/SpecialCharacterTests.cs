@@ -41,7 +41,8 @@ public class SpecialCharacterTests
         return enemy;
     }
 
-    private static bool IsDead(SceneObject enemy) => !enemy.Exists() || (enemy.Get<EnemyBase>()?.dead ?? enemy.Get<NewEnemyBase>()!.dead);
+    private static bool IsDead(SceneObject enemy)
+        => !enemy.Exists() || (enemy.Get<EnemyBase>()?.dead ?? enemy.Get<NewEnemyBase>()!.dead);
 
     private void Fire()
     {
@@ -141,7 +142,11 @@ public class SpecialCharacterTests
     public void Jam_covers_one_thorn_a_shot_until_he_touches_it_or_dies()
     {
         Play(Toaster, fruit: 2);
-        Collider[] thorns = [stage.Put("generic", 144, CellOnFloor).Get<Collider>()!, stage.Put("generic", 160, CellOnFloor).Get<Collider>()!];
+        Collider[] thorns =
+        [
+            stage.Put("generic", 144, CellOnFloor).Get<Collider>()!,
+            stage.Put("generic", 160, CellOnFloor).Get<Collider>()!,
+        ];
         Fire();
         Fire();
         stage.Seconds(0.6f);

@@ -21,7 +21,8 @@ public class TightSpotTests
     [Fact]
     public void A_rising_cloud_holds_him_from_whatever_height_he_falls()
     {
-        var stage = new Stage(Shaft(16) + "#......c.....#\n" + Shaft(4) + "#P...........#\n##############", Sign('c', "moving_cloud"));
+        var stage = new Stage(
+            Shaft(16) + "#......c.....#\n" + Shaft(4) + "#P...........#\n##############", Sign('c', "moving_cloud"));
         var cloud = Send(stage.Scene.Find<MovingCloud>()!, "[7,16]>[7,10]", 23);
         for (float height = 2; height < 130; height += 1.11f)
         {
@@ -42,7 +43,8 @@ public class TightSpotTests
         for (float x = 32; x <= 64; x += 8)
             for (float below = 2; below <= 22; below += 5)
             {
-                var stage = new Stage(Shaft(2) + "#.........b..#\n" + Shaft(4) + "#P...........#\n##############", Sign('b', "squash_block"));
+                var stage = new Stage(
+                    Shaft(2) + "#.........b..#\n" + Shaft(4) + "#P...........#\n##############", Sign('b', "squash_block"));
                 var (player, block) = (stage.Player, stage.Scene.Find<SquashBlock>()!);
                 block.delay = 0;
                 Send(block, "[10,2]>[1,2]", 9);
@@ -106,7 +108,8 @@ public class TightSpotTests
         stage.StepsUntil(() => stage.Scene.Find<ShellFragments>()!.Get<BoxCollider>()!.On == false);
         var shells = stage.Scene.Find<ShellFragments>()!.fragments;
         for (int i = 0; i < shells.Length; i++)
-            (shells[i].Position, shells[i].Get<Body>()!.Velocity) = (new Vector2(stage.Player.Position.X + 14 + 5 * i, 18), default);
+            (shells[i].Position, shells[i].Get<Body>()!.Velocity) =
+                (new Vector2(stage.Player.Position.X + 14 + 5 * i, 18), default);
         float x = stage.Player.Position.X;
         stage.Steps(30);
         Assert.Equal(x + 30 * 2.3f, stage.Player.Position.X, 0.01f);

@@ -18,7 +18,8 @@ public class BonusRoomTests
     /// <summary>What is really seen in the middle of each reel's window.</summary>
     private static SelectionType[] Shown(FruitMachine machine) => Array.ConvertAll(machine.wheels, wheel => wheel.Object
         .GetAll<FruitMachineWheelItem>()
-        .Single(item => Vector2.Distance(item.Position, wheel.Position) < 1 || Vector2.Distance(item.duplicate.Position, wheel.Position) < 1)
+        .Single(item =>
+            Vector2.Distance(item.Position, wheel.Position) < 1 || Vector2.Distance(item.duplicate.Position, wheel.Position) < 1)
         .itemType);
 
     [Fact]
@@ -28,7 +29,8 @@ public class BonusRoomTests
         day.Until(() => day.Player.Position.X < -60);
         day.Tap();
         day.Until(() => !room.VIPPresent.CanOpenPresent());
-        Assert.Equal(VIPRoomData.VIPROOM_STATE_DEFAULT_VALUE.Replace("10:0", "10:1"), Outside.Prefs.GetString("180328_VIPROOM_STATE"));
+        Assert.Equal(
+            VIPRoomData.VIPROOM_STATE_DEFAULT_VALUE.Replace("10:0", "10:1"), Outside.Prefs.GetString("180328_VIPROOM_STATE"));
         day.Until(() => day.Slot.HasPowerUp);
         day.Until(() => DoorOf(room) == Door.EDoorState.CLOSED);
         Assert.True(day.Player.Position.X > BonusRoomBase.ShaftEdge);

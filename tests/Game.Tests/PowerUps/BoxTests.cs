@@ -66,7 +66,8 @@ public class BoxTests
             Assert.False(day.Scene.Clock.Runs);
             var camera = day.Scene.Drawing.MainCamera!;
             var button = DialogManager.Instance!.Object.GetAll<UiButton>()[yes ? 0 : 1];
-            day.Scene.Pointer.Press(new Vector2(0.5f) + (button.Position - camera.Position) / new Vector2(Camera.Width, camera.HalfHeight * 2));
+            day.Scene.Pointer.Press(
+                new Vector2(0.5f) + (button.Position - camera.Position) / new Vector2(Camera.Width, camera.HalfHeight * 2));
             day.Scene.RunFrame();
             day.Scene.Pointer.Release();
             day.Until(() => day.Scene.Clock.Runs);

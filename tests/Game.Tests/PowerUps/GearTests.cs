@@ -258,7 +258,8 @@ public class GearTests
 
     private static Stage Hooked(string ceiling, Action<Stage>? before = null)
     {
-        var stage = new Stage(string.Join('\n', ["#............#", "#............#", ceiling, .. Enumerable.Repeat("#............#", 14),
+        var stage = new Stage(string.Join('\n', ["#............#", "#............#", ceiling,
+            .. Enumerable.Repeat("#............#", 14),
             "#P...........#", "##############"])).Give(Power.grappling_hook);
         before?.Invoke(stage);
         stage.Steps(5);

@@ -29,7 +29,8 @@ public class PowerUpLifeTests
     [Fact]
     public void At_the_trophy_all_that_he_wears_goes()
     {
-        var stage = With([.. Kinds.Where(kind => kind != Power.ironsuit && !kind.ToString().Contains("pet")), Power.cloud_pet_dd]);
+        var stage = With(
+            [.. Kinds.Where(kind => kind != Power.ironsuit && !kind.ToString().Contains("pet")), Power.cloud_pet_dd]);
         stage.JumpTwice();
         stage.Steps(10);
         stage.Player.RemoveAllPowerups(playerDied: false);

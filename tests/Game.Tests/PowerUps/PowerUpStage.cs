@@ -30,7 +30,8 @@ public static class PowerUpStage
         return stage;
     }
 
-    public static SceneObject Put(this Stage stage, string template, float x, float y) => Template.Named(template)!.Copy(null, new(x, y));
+    public static SceneObject Put(this Stage stage, string template, float x, float y)
+        => Template.Named(template)!.Copy(null, new(x, y));
 
     public static void Seconds(this Stage stage, float seconds) => stage.Steps((int)MathF.Round(seconds / Clock.Step));
 
@@ -68,6 +69,7 @@ public static class PowerUpStage
         Assert.True(player.dying);
 
         static bool IsOfPowerUp(Component thing)
-            => thing is PlayerGear or Pet or PowerUpPet or InvincibleBubble or GrapplingHook or PowerUpRocketSuit or DrainingMeter;
+            => thing is PlayerGear or Pet or PowerUpPet or InvincibleBubble
+                or GrapplingHook or PowerUpRocketSuit or DrainingMeter;
     }
 }

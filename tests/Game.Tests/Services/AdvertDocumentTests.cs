@@ -11,8 +11,10 @@ public class AdvertDocumentTests : ServiceTest
     [InlineData(12, $"<ads><config>{twoRates}</config></ads>", "GameBased True 9 2")]
     [InlineData(3, $"<x><ads><config>{twoRates}<start>7</start></config></ads></x>", "GameBased True 5 7")]
     [InlineData(2, $"<ads><config>{twoRates}<mode> time</mode></config></ads>", "GameBased True 4 2")]
-    [InlineData(0, """<ads><config platform="android"><mode>time</mode></config><config platform="ios"><enabled/></config></ads>""", "TimeBased True 4 2")]
-    [InlineData(12, $"<ads><config>{twoRates}<mode>time</mode><start>1</start><start>3</start><enabled/></config></ads>", "TimeBased True 4 2")]
+    [InlineData(0, """<ads><config platform="android"><mode>time</mode></config><config platform="ios"><enabled/></config></ads>""",
+        "TimeBased True 4 2")]
+    [InlineData(12, $"<ads><config>{twoRates}<mode>time</mode><start>1</start><start>3</start><enabled/></config></ads>",
+        "TimeBased True 4 2")]
     [InlineData(0, "<ads><config><enabled/><start>99999999999</start></config></ads>", "GameBased False 4 2")]
     [InlineData(0, """<?xml version="1.0"?><ads><config><enabled/></config></ads>""", "GameBased True 4 2")]
     [InlineData(0, "<ads><config><enabled/>", "GameBased True 4 2")]
@@ -28,7 +30,8 @@ public class AdvertDocumentTests : ServiceTest
     [Fact]
     public void The_configuration_is_fetched_once_a_launch()
     {
-        using var server = LocalServer.Of(Encoding.ASCII.GetBytes("""<ads><config><display delay="3">onRestart</display></config></ads>"""));
+        using var server = LocalServer.Of(
+            Encoding.ASCII.GetBytes("""<ads><config><display delay="3">onRestart</display></config></ads>"""));
         Outside.Fetch = Web.Fetch;
         Set($"ADS_CONFIG_ADDRESS = {server.Address}");
         var manager = Take(new AdsManager());
@@ -94,6 +97,7 @@ public class AdvertDocumentTests : ServiceTest
     [InlineData("JPY", true, true, "GBP", 0.00079f, true)]
     [InlineData("CNY", false, false, "CNY", 0.02723f, false)]
     [InlineData(null, true, false, "GBP", 0, false)]
-    public void An_unknown_currency_gets_the_average(string? currency, bool android, bool interstitial, string symbol, float value, bool blended)
+    public void An_unknown_currency_gets_the_average(
+        string? currency, bool android, bool interstitial, string symbol, float value, bool blended)
         => Assert.Equal(new(symbol, value, blended), RevenueEstimates.getECPMValueForCurrency(currency, android, interstitial));
 }

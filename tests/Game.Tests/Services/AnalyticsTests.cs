@@ -10,8 +10,10 @@ public class AnalyticsTests : ServiceTest
         scene.ChangeFocus(false);
         scene.ChangeFocus(true);
         Assert.Collection(analytics.Events.Where(e => e.StartsWith("level_")),
-            e => Assert.Matches(@"^level_start LevelName=210307 LevelTheme=\w+ LoadedFrom=BOOT StartingCheckpoint=0 TimeToGameplay=[\d.]+$", e),
-            e => Assert.Equal("level_quit LastChunkDeath=chunk_not_found CurrentChunk=Chunk_0 CheckpointNumber=0 PlayerDeaths=0 NumberRestarts=0", e),
+            e => Assert.Matches(
+                @"^level_start LevelName=210307 LevelTheme=\w+ LoadedFrom=BOOT StartingCheckpoint=0 TimeToGameplay=[\d.]+$", e),
+            e => Assert.Equal("level_quit LastChunkDeath=chunk_not_found CurrentChunk=Chunk_0 "
+                + "CheckpointNumber=0 PlayerDeaths=0 NumberRestarts=0", e),
             e => Assert.EndsWith("LoadedFrom=BACKGROUND StartingCheckpoint=0", e));
     }
 

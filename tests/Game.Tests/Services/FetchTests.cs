@@ -35,7 +35,8 @@ public class FetchTests
     public async Task A_server_that_stalls_is_given_up(string said)
     {
         using var server = new LocalServer(Encoding.ASCII.GetBytes(said), stalls: true);
-        await Assert.ThrowsAsync<TimeoutException>(() => Web.Fetch(server.Address, limit, TimeSpan.FromSeconds(0.2)).WaitAsync(new CancellationTokenSource(ample).Token));
+        await Assert.ThrowsAsync<TimeoutException>(() =>
+            Web.Fetch(server.Address, limit, TimeSpan.FromSeconds(0.2)).WaitAsync(new CancellationTokenSource(ample).Token));
     }
 
     [Theory]

@@ -11,7 +11,8 @@ public class StopwatchTests
     [InlineData(6125.5f, "102:05|102:05:50|102:05:500|102 05")]
     [InlineData(-3, "00:00|00:00:00|00:00:000|00 00")]
     public void Times_are_cut_and_have_no_hours(float time, string texts)
-        => Assert.Equal(texts, string.Join('|', Enum.GetValues<Speedrun.TimeFormat>().Select(f => Speedrun.GetTextTimeFormat(time, f))));
+        => Assert.Equal(
+            texts, string.Join('|', Enum.GetValues<Speedrun.TimeFormat>().Select(f => Speedrun.GetTextTimeFormat(time, f))));
 
     [Fact]
     public void It_runs_from_the_first_jump_and_rests_in_rooms_and_in_the_calendar()
@@ -237,7 +238,8 @@ public class StopwatchTests
 
         DialogManager.Instance!.StartDialog(Dialogs.CupBar);
         climb.Until(() => climb.Scene.Find("line") != null);
-        Assert.InRange(Vector2.Distance(climb.Scene.Find<SparkleGenerator>()!.Position, climb.Scene.Find("line")!.Position), 0, 1);
+        Assert.InRange(
+            Vector2.Distance(climb.Scene.Find<SparkleGenerator>()!.Position, climb.Scene.Find("line")!.Position), 0, 1);
         Assert.NotEmpty(climb.Scene.FindAll<SparkleParticle>());
         climb.Run(60);
         Assert.Empty(climb.Scene.FindAll<SparkleParticle>());

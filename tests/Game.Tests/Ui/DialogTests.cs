@@ -70,7 +70,8 @@ public class DialogTests
             ReadOn();                                                       // a press beside the buttons is no answer
             Frames(20);
             Assert.Equal(Texts.Get("prince.news"), Text.Text);
-            var place = dialog.Object.GetAll<UiButton>().Single(b => b.Object.Name == button).Position - stage.Scene.Drawing.Cameras[0].Position;
+            var place = dialog.Object.GetAll<UiButton>().Single(b =>
+                b.Object.Name == button).Position - stage.Scene.Drawing.Cameras[0].Position;
             stage.Tap(0.5f + place.X / Camera.Width, 0.5f + place.Y / (2 * stage.Scene.Drawing.HalfHeight));
             stage.StepsUntil(() => Written && Text.Text == Texts.Get(words));
             stage.Tap();
@@ -83,7 +84,14 @@ public class DialogTests
     public void Whoever_has_the_line_stands_at_the_box_and_nobody_else()
     {
         LineAsset Line(Speaker.Name who) => new(who.ToString(), LineAsset.Mode.LINE) { speaker = who };
-        Speaker.Name[] speakers = [Speaker.Name.PRINCE, Speaker.Name.KING, Speaker.Name.NOBODY, Speaker.Name.KING, Speaker.Name.PRINCE];
+        Speaker.Name[] speakers =
+        [
+            Speaker.Name.PRINCE,
+            Speaker.Name.KING,
+            Speaker.Name.NOBODY,
+            Speaker.Name.KING,
+            Speaker.Name.PRINCE,
+        ];
         string[] seen = ["prince", "king", "", "king", "prince", ""];
         dialog.StartDialog(new DialogAsset { initialPath = new([.. speakers.Select(Line)]) });
         foreach (var expected in seen)

@@ -20,7 +20,8 @@ public class HudTests
     }
 
     private static int Shown(NumberComponent number)
-        => int.Parse(string.Concat(number.sprites.Select(d => d.Get<SpriteRenderer>()!).Where(d => d.Visible).Reverse().Select(d => d.Frame)));
+        => int.Parse(string.Concat(
+            number.sprites.Select(d => d.Get<SpriteRenderer>()!).Where(d => d.Visible).Reverse().Select(d => d.Frame)));
 
     [Fact]
     public void A_sign_shows_the_last_fruit_and_a_rising_text_goes_at_its_top()
@@ -115,8 +116,10 @@ public class HudTests
         stage.Steps(40);
         Assert.Equal(16 - rosette, counter.checkpointNumber);
         Assert.Equal(wins ? 2 : 1, stage.Sounds.Count(s => s == "crowd_start_cheer"));      // one is for his first jump
-        Assert.Equal((result, bronze, silver), (PlayerPrefsUtil.GetInt("220914"), Outside.Prefs.GetInt("bb"), Outside.Prefs.GetInt("sb")));
-        Assert.Equal((wins ? "220914" : "220913", wins ? 0 : 2), (Outside.Prefs.GetString("bankedday"), Outside.Prefs.GetInt("gb")));
+        Assert.Equal(
+            (result, bronze, silver), (PlayerPrefsUtil.GetInt("220914"), Outside.Prefs.GetInt("bb"), Outside.Prefs.GetInt("sb")));
+        Assert.Equal(
+            (wins ? "220914" : "220913", wins ? 0 : 2), (Outside.Prefs.GetString("bankedday"), Outside.Prefs.GetInt("gb")));
     }
 
     [Fact]
@@ -135,7 +138,8 @@ public class HudTests
         Assert.Equal(0, pauses);
         Run(60);
 
-        var cog = new Vector2(0.5f) + IngameCog.instance.Object.LocalPosition / new Vector2(Camera.Width, 2 * scene.Drawing.HalfHeight);
+        var cog = new Vector2(0.5f)
+            + IngameCog.instance.Object.LocalPosition / new Vector2(Camera.Width, 2 * scene.Drawing.HalfHeight);
         scene.Pointer.Press(cog);
         scene.Pointer.Release();
         Run(3);
@@ -175,7 +179,11 @@ public class HudTests
 
         var heights = Level.instance!.checkpointsCounter.ConvertAll(c => c.Position.Y);
         heights.Sort();
-        var marks = scene.FindAll<SpriteRenderer>().Where(r => r.Object is { Name: "mark", Parent.Name: "line" }).Select(r => r.Object.LocalPosition.X).Order().ToList();
+        var marks = scene.FindAll<SpriteRenderer>()
+            .Where(r => r.Object is { Name: "mark", Parent.Name: "line" })
+            .Select(r => r.Object.LocalPosition.X)
+            .Order()
+            .ToList();
         Assert.Equal(16, marks.Count);
         Assert.Equal(marks[0], At(heights[0] - 500));
         Assert.Equal(marks[9], At(heights[9] + 0.1f));

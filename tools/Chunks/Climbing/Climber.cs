@@ -2,7 +2,9 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Plinder.Chunks;
 
-/// <summary>Finds taps that climb a day in one life and open every chest on the way, by the search that proves the pieces.</summary>
+/// <summary>
+/// Finds taps that climb a day in one life and open every chest on the way, by the search that proves the pieces.
+/// </summary>
 public static class Climber
 {
     /// <summary>Frames that the search may spend on the way from one waypoint to the next.</summary>
@@ -28,7 +30,8 @@ public static class Climber
     static Goal GoalOf(DayRig rig, bool allFruit)
     {
         Waypoint[] waypoints =
-            [.. Chests(rig).Concat(Battle(rig)).Concat(allFruit ? Fruit(rig) : Storeys(rig)).OrderBy(waypoint => waypoint.Place.Y)];
+            [.. Chests(rig).Concat(Battle(rig)).Concat(allFruit ? Fruit(rig) : Storeys(rig))
+                .OrderBy(waypoint => waypoint.Place.Y)];
         var cup = new Vector2(Goal.Middle, rig.Top);
         return new Goal(() => rig.IsUp && (!allFruit || rig.HasAllFruit), Stage, Aim);
 
@@ -39,7 +42,8 @@ public static class Climber
             return next;
         }
 
-        Vector2? Aim() => Stage() is var next && next < waypoints.Length ? waypoints[next].Aim?.Invoke() ?? waypoints[next].Place : cup;
+        Vector2? Aim()
+            => Stage() is var next && next < waypoints.Length ? waypoints[next].Aim?.Invoke() ?? waypoints[next].Place : cup;
     }
 
     static IEnumerable<Waypoint> Chests(DayRig rig) =>
@@ -47,7 +51,9 @@ public static class Climber
         where room.Position.Y > rig.Player.Position.Y - Storey / 2
         select new Waypoint(room.fruitChest.Position, () => room.checkpointUnlocked);
 
-    /// <summary>Into the arena; then, for each of the King's lives, through every attack of the round and at his engine.</summary>
+    /// <summary>
+    /// Into the arena; then, for each of the King's lives, through every attack of the round and at his engine.
+    /// </summary>
     static IEnumerable<Waypoint> Battle(DayRig rig)
     {
         if (rig.Battle is not { tileMap: { } arena } battle) yield break;

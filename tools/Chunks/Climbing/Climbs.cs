@@ -12,7 +12,8 @@ static class Climbs
     /// <param name="args">Days, and perhaps the word "fruit".</param>
     public static int Run(string[] args)
     {
-        if (args.Except([WithFruit]).ToList() is not [_, ..] days) throw new UsageException("climb needs a day, as in 2021-03-07");
+        if (args.Except([WithFruit]).ToList() is not [_, ..] days)
+            throw new UsageException("climb needs a day, as in 2021-03-07");
         return Math.Min(days.Count(day => !Climb(day, args.Contains(WithFruit), today: null, out _)), 1);
     }
 
@@ -36,13 +37,15 @@ static class Climbs
         var lines = presses = [];
         rig.Pressed += place => lines.Add(FormattableString.Invariant($"{rig.Scene.Clock.Frames + 1} tap {place.X} {place.Y}"));
         bool up = climb.Witness?.Replay(rig, allFruit) ?? false;
-        var outcome = up ? $"up after {rig.Scene.Clock.Frames / 60} s, {rig.Player.fruitsPickedUp} of {rig.Player.fruitsTotalCount} fruit"
+        var outcome = up
+            ? $"up after {rig.Scene.Clock.Frames / 60} s, {rig.Player.fruitsPickedUp} of {rig.Player.fruitsTotalCount} fruit"
             : climb.Arrives ? $"the same taps gave another game, which ends at {rig.Tell(rig.Player.Position)}"
             : climb.Trouble;
         for (int i = 0; i < Celebration; i++) rig.Scene.RunFrame();
         rig.Scene.Unload();
 
-        Console.WriteLine($"{date} {Level.currentTheme}: {outcome}; searched {climb.Frames} frames in {watch.Elapsed.TotalSeconds:F0} s");
+        Console.WriteLine(
+            $"{date} {Level.currentTheme}: {outcome}; searched {climb.Frames} frames in {watch.Elapsed.TotalSeconds:F0} s");
         foreach (var line in log.Faults.Concat(log.Warnings)) Console.WriteLine($"  ! {line}");
         return up && log.Faults.Count == 0;
     }

@@ -2,7 +2,9 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Plinder.Chunks;
 
-/// <summary>A whole day in the level scene as the program runs it. Talks are clicked away, and take no frames of a climb.</summary>
+/// <summary>
+/// A whole day in the level scene as the program runs it. Talks are clicked away, and take no frames of a climb.
+/// </summary>
 public sealed class DayRig : Rig
 {
     const int FramesBetweenClicks = 15, LongestTalk = 5 * 60 * 60, FramesPerBeat = 30;
@@ -76,7 +78,8 @@ public sealed class DayRig : Rig
     int ChunkAt(Vector2 place)
     {
         int index = 0;
-        while (index + 1 < level.chunks.Count && level.chunks[index + 1].Object.LocalPosition.Y + Level.LEVEL_OFFSET <= place.Y) index++;
+        while (index + 1 < level.chunks.Count && level.chunks[index + 1].Object.LocalPosition.Y + Level.LEVEL_OFFSET <= place.Y)
+            index++;
         return index;
     }
 

@@ -39,7 +39,9 @@ public sealed class RandomPlay
         return [.. play.troubles.Concat(play.log.Faults).Concat(play.log.Warnings).Distinct()];
     }
 
-    /// <summary>Plays one day after the other in one run of the game, with pictures, and hands the scene out after each.</summary>
+    /// <summary>
+    /// Plays one day after the other in one run of the game, with pictures, and hands the scene out after each.
+    /// </summary>
     public static IEnumerable<Scene> DayAfterDay(IReadOnlyList<DateTime> days, int visits)
     {
         var play = new RandomPlay(days[0]);
@@ -63,7 +65,8 @@ public sealed class RandomPlay
             if (chance.Next(2) == 0) ChooseCharacter();
             var pieces = Level.instance!.chunks;
             Visit(pieces[1 + (visit * (pieces.Count - 3) + chance.Next(pieces.Count - 3)) / visits]);
-            if (Outside.Prefs.GetInt(Globals.DayKey(day) + "c") < flag || Outside.Prefs.GetInt(Globals.DayKey(day)) < cups) Note("progress is lost");
+            if (Outside.Prefs.GetInt(Globals.DayKey(day) + "c") < flag || Outside.Prefs.GetInt(Globals.DayKey(day)) < cups)
+                Note("progress is lost");
         }
         ListenForLoops();
     }
@@ -82,7 +85,8 @@ public sealed class RandomPlay
         // The few who play differently are as likely as all others together.
         int[] special = [1, 56, 57, 58, 59, 60];
         var roster = CharacterManager.Get();
-        roster.SetCurrentCharacter(chance.Next(2) == 0 ? special[chance.Next(special.Length)] : chance.Next(Cast.All.Count), save: false);
+        roster.SetCurrentCharacter(
+            chance.Next(2) == 0 ? special[chance.Next(special.Length)] : chance.Next(Cast.All.Count), save: false);
         roster.SetupAnims(Player);
     }
 
@@ -103,7 +107,9 @@ public sealed class RandomPlay
         }
     }
 
-    bool IsInWall() => Scene.Physics.BoxCast(Player.Position, Vector2.One, Vector2.UnitY, 0, Layers.Mask(Layers.scenery)).Collider is { IsTrigger: false };
+    bool IsInWall()
+        => Scene.Physics.BoxCast(Player.Position, Vector2.One, Vector2.UnitY, 0,
+            Layers.Mask(Layers.scenery)).Collider is { IsTrigger: false };
 
     void PutAt(Vector2 place)
     {
@@ -115,7 +121,9 @@ public sealed class RandomPlay
 
     void UsePowerUp()
     {
-        var kinds = Enum.GetValues<FruitMachineWheelItem.SelectionType>().Where(kind => EmptySlot.PowerOf(kind) != Player.Power.none).ToArray();
+        var kinds = Enum.GetValues<FruitMachineWheelItem.SelectionType>()
+            .Where(kind => EmptySlot.PowerOf(kind) != Player.Power.none)
+            .ToArray();
         EmptySlot.instance!.addPowerUp(kinds[chance.Next(kinds.Length)], preDelay: 0);
         Wait(Second);
         Scene.Pointer.Press(0.5f, 0.95f);

@@ -14,9 +14,12 @@ sealed class Composer(Styles styles, IReadOnlyList<Core> cores, Meetings meeting
     readonly Ends ends = new(styles);
 
     /// <summary>All others are drawn by hand.</summary>
-    public static bool Makes(ChunkPlan plan) => plan.Role is ChunkRole.Daily or ChunkRole.Named or ChunkRole.End or ChunkRole.Test;
+    public static bool Makes(ChunkPlan plan)
+        => plan.Role is ChunkRole.Daily or ChunkRole.Named or ChunkRole.End or ChunkRole.Test;
 
-    /// <summary>All cores and grades that the file may hold, the dealt ones first. None while one of its elements has no cores.</summary>
+    /// <summary>
+    /// All cores and grades that the file may hold, the dealt ones first. None while one of its elements has no cores.
+    /// </summary>
     public List<Dealer.Hand[]> Deals(ChunkPlan plan) => dealer.DealsOf(plan);
 
     /// <summary>As it was dealt, before anybody has weighed or proven it.</summary>

@@ -27,7 +27,9 @@ sealed partial class Composition
         ledger = new Ledger(meetings);
     }
 
-    /// <summary>Makes the files whose path contains one of the words, or whose element is called so; without words, all.</summary>
+    /// <summary>
+    /// Makes the files whose path contains one of the words, or whose element is called so; without words, all.
+    /// </summary>
     public static int Run(Options options) => new Composition(options).Make(options.Words);
 
     int Make(string[] words)
@@ -45,7 +47,8 @@ sealed partial class Composition
         if (!options.Fresh) KeepUnchanged();
         while (open.Count > 0) PlayRound();
         Misfits.Tell(wanted);
-        Console.WriteLine($"{wanted.Count} pieces in {watch.Elapsed.TotalSeconds:F0} s, {written} files changed, {faults} faults");
+        Console.WriteLine(
+            $"{wanted.Count} pieces in {watch.Elapsed.TotalSeconds:F0} s, {written} files changed, {faults} faults");
         return Math.Min(faults, 1);
     }
 
@@ -74,7 +77,9 @@ sealed partial class Composition
         ledger.Hold(path, CoresIn(text));
     }
 
-    /// <summary>A file stays while it is dealt the same, its drawings are the same, and its taps arrive. It is not weighed again.</summary>
+    /// <summary>
+    /// A file stays while it is dealt the same, its drawings are the same, and its taps arrive. It is not weighed again.
+    /// </summary>
     void KeepUnchanged()
     {
         var replays = open.Values.Select(Replay).OfType<Trial>().ToList();
@@ -140,12 +145,14 @@ sealed partial class Composition
     {
         if (trials.Count > 0) Console.WriteLine($"playing {trials.Count} pieces");
         var outcomes = new Dictionary<string, Trial.Outcome>();
-        Workers.Map<Trial, Trial.Outcome>([Worker], trials, options.Jobs, (trial, outcome) => outcomes[trial.Choice.Path] = outcome);
+        Workers.Map<Trial, Trial.Outcome>(
+            [Worker], trials, options.Jobs, (trial, outcome) => outcomes[trial.Choice.Path] = outcome);
         return trials.ConvertAll(trial => outcomes[trial.Choice.Path]);
     }
 
     /// <summary>The names of the cores that a file's mark tells of.</summary>
-    public static string[] CoresIn(string text) => [.. CoreName.Matches(ProofMark.Told(text).Split(',')[0]).Select(name => name.Value)];
+    public static string[] CoresIn(string text)
+        => [.. CoreName.Matches(ProofMark.Told(text).Split(',')[0]).Select(name => name.Value)];
 
     [GeneratedRegex(@"(?<=^core | and )\S+")]
     private static partial Regex CoreName { get; }

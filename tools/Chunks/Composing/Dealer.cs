@@ -12,7 +12,8 @@ sealed class Dealer
     public sealed record Hand(Core Core, Element Element, Grade Grade, bool Mirrored)
     {
         public Draft Draw(Role? without = null) => Core.Draw(Element, Grade, Mirrored, without);
-        public override string ToString() => $"{Core.Name}{(Mirrored ? " (mirrored)" : "")} {Grade.ToString().ToLowerInvariant()}";
+        public override string ToString()
+            => $"{Core.Name}{(Mirrored ? " (mirrored)" : "")} {Grade.ToString().ToLowerInvariant()}";
     }
 
     /// <summary>One element of one file, and the core that it holds for now.</summary>
@@ -33,14 +34,16 @@ sealed class Dealer
     public Dealer(IReadOnlyList<Core> all, Meetings meetings)
     {
         this.meetings = meetings;
-        cores = all.SelectMany(core => core.Serves, (core, element) => (core, element)).ToLookup(pair => pair.element, pair => pair.core);
+        cores = all.SelectMany(core => core.Serves, (core, element) => (core, element))
+            .ToLookup(pair => pair.element, pair => pair.core);
         dealt = all.ToDictionary(core => core, _ => new List<Seat>());
 
         // The medium files come last: most cores suit them, so they can even out what the others took.
         var seats = new List<Seat>();
         foreach (var plan in ChunkCatalogue.All.Where(Composer.Makes).OrderBy(plan => plan.Difficulty == "1"))
             if (Element.Of(plan).All(element => Suiting(element, plan).Count > 0))
-                seats.AddRange(seatsOf[plan.Path] = [.. Element.Of(plan).Select(element => new Seat(plan, element, Suiting(element, plan)))]);
+                seats.AddRange(seatsOf[plan.Path] = [.. Element.Of(plan)
+                    .Select(element => new Seat(plan, element, Suiting(element, plan)))]);
         seats.ForEach(DealEvenly);
 
         var tables = seats.GroupBy(seat => seat.Element).Select(table => table.ToArray()).ToList();
@@ -54,7 +57,9 @@ sealed class Dealer
 
     public int Files(Core core) => dealt[core].Count;
 
-    /// <summary>What was dealt, then the same at the other grades that the file may have, then each other core that may do.</summary>
+    /// <summary>
+    /// What was dealt, then the same at the other grades that the file may have, then each other core that may do.
+    /// </summary>
     public List<Hand[]> DealsOf(ChunkPlan plan)
     {
         if (seatsOf.GetValueOrDefault(plan.Path) is not { } seats) return [];
@@ -82,9 +87,12 @@ sealed class Dealer
 
     /// <summary>The cores drawn for the next difficulty: never dealt, but weighing may show that one fits better.</summary>
     IEnumerable<Core> Neighbours(Seat seat) => LateVariants.BelongIn(seat.Plan) ? []
-        : Allowed(seat.Element, seat.Plan).Where(core => core.Misses(seat.Plan.Difficulty) <= (seat.Plan.Difficulty == "2" ? 1 : 0.5f));
+        : Allowed(seat.Element, seat.Plan)
+        .Where(core => core.Misses(seat.Plan.Difficulty) <= (seat.Plan.Difficulty == "2" ? 1 : 0.5f));
 
-    /// <summary>The header must stay the catalogue's. Only a gallery for testers may show enemies that it does not ask for.</summary>
+    /// <summary>
+    /// The header must stay the catalogue's. Only a gallery for testers may show enemies that it does not ask for.
+    /// </summary>
     IEnumerable<Core> Allowed(Element element, ChunkPlan plan) => cores[element].Where(core => plan.Role == ChunkRole.Test
         || core.HasEnemies == element.IsEnemy
             && (plan.Role != ChunkRole.Daily || LateVariants.BelongIn(plan) || !NamesLateVariant(core, element)));
@@ -136,7 +144,8 @@ sealed class Dealer
     /// <summary>Only to a core that has room, and only if its own stays in some other file.</summary>
     bool MoveIfBetter(Seat seat, Core core, float borne = 0)
     {
-        if (Files(core) >= MostFilesOfACore || Files(seat.Core) == 1 || Clash(seat, core) >= Clash(seat, seat.Core) + borne) return false;
+        if (Files(core) >= MostFilesOfACore || Files(seat.Core) == 1 || Clash(seat, core) >= Clash(seat, seat.Core) + borne)
+            return false;
         Move(seat, core);
         return true;
     }
@@ -146,7 +155,8 @@ sealed class Dealer
     int Swap(Seat[] table) => table.Index().Sum(one => table.Skip(one.Index + 1).Count(other => Exchange(one.Item, other)));
 
     /// <summary>The file takes the core that it meets least.</summary>
-    bool Leave(Seat seat) => seat.Suiting.Where(core => Files(core) < MostFilesOfACore).MinBy(core => Clash(seat, core)) is { } best
+    bool Leave(Seat seat) => seat.Suiting.Where(core =>
+        Files(core) < MostFilesOfACore).MinBy(core => Clash(seat, core)) is { } best
         && MoveIfBetter(seat, best);
 
     void Move(Seat seat, Core core)

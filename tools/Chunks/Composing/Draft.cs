@@ -9,7 +9,8 @@ sealed class Draft(int height)
 
     public string Difficulty = "1";
     public string[] Traps = [];
-    public readonly string?[,] Main = new string?[Width, height], Front = new string?[Width, height], Back = new string?[Width, height];
+    public readonly string?[,] Main =
+        new string?[Width, height], Front = new string?[Width, height], Back = new string?[Width, height];
     /// <summary>Each begins on the cell of whoever rides it.</summary>
     public readonly List<(int Column, int Row)[]> Paths = [];
     public readonly List<((int Column, int Row) From, (int Column, int Row) To)> Connections = [];
@@ -56,7 +57,13 @@ sealed class Draft(int height)
     }
 
     /// <summary>The turn of something that is drawn standing on a floor.</summary>
-    public static string Turn(Side carrier) => carrier switch { Side.Left => "@90", Side.Above => "@180", Side.Right => "@270", _ => "" };
+    public static string Turn(Side carrier) => carrier switch
+    {
+        Side.Left => "@90",
+        Side.Above => "@180",
+        Side.Right => "@270",
+        _ => "",
+    };
 
     /// <summary>Puts the side walls wherever nothing else stands in their columns.</summary>
     public void CloseWalls()
@@ -85,22 +92,31 @@ sealed class Draft(int height)
     public void SwapLooks()
     {
         foreach (var (column, row) in Cells)
-            Main[column, row] = Main[column, row] switch { "Autotile_A" => "Autotile_B", "Autotile_B" => "Autotile_A", var other => other };
+            Main[column, row] = Main[column, row] switch
+            {
+                "Autotile_A" => "Autotile_B",
+                "Autotile_B" => "Autotile_A",
+                var other => other,
+            };
     }
 
     /// <summary>The file's text. Each layer stands on one line without blanks: they would become part of a name.</summary>
     public string ToText()
     {
         var text = new StringBuilder();
-        text.Append($"<?xml version=\"1.0\" encoding=\"utf-8\"?>\n<level w=\"{Width}\" h=\"{height}\">\n  <difficulty>{Difficulty}</difficulty>\n");
+        text.Append($"<?xml version=\"1.0\" encoding=\"utf-8\"?>\n");
+        text.Append($"<level w=\"{Width}\" h=\"{height}\">\n  <difficulty>{Difficulty}</difficulty>\n");
         if (Traps.Length > 0) text.Append($"  <traps properties=\"{string.Join('#', Traps)}\"/>\n");
         AppendLayer("bg", Back);
         AppendLayer("active", Main);
         AppendLayer("fg", Front);
         foreach (var path in Paths)
-            text.Append($"  <path x=\"{path[0].Column}\" y=\"{path[0].Row}\" pts=\"{string.Join('>', path.Select(p => $"[{p.Column},{p.Row}]"))}\"/>\n");
-        foreach (var (from, to) in Connections) text.Append($"  <conn sx=\"{from.Column}\" sy=\"{from.Row}\" mx=\"{to.Column}\" my=\"{to.Row}\"/>\n");
-        foreach (var (column, row, candidates) in Enemies) text.Append($"  <enemy sx=\"{column}\" sy=\"{row}\" properties=\"{candidates}\"/>\n");
+            text.Append($"  <path x=\"{path[0].Column}\" y=\"{path[0].Row}\" "
+                + $"pts=\"{string.Join('>', path.Select(p => $"[{p.Column},{p.Row}]"))}\"/>\n");
+        foreach (var (from, to) in Connections)
+            text.Append($"  <conn sx=\"{from.Column}\" sy=\"{from.Row}\" mx=\"{to.Column}\" my=\"{to.Row}\"/>\n");
+        foreach (var (column, row, candidates) in Enemies)
+            text.Append($"  <enemy sx=\"{column}\" sy=\"{row}\" properties=\"{candidates}\"/>\n");
         return text.Append("</level>\n").ToString();
 
         void AppendLayer(string name, string?[,] layer)

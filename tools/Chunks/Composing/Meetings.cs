@@ -34,7 +34,9 @@ sealed class Meetings
     public int Between(string path, string other) =>
         numbers.TryGetValue(path, out int one) && numbers.TryGetValue(other, out int two) ? weights[one, two] : 0;
 
-    /// <summary>The composed files of each day. The headers are the catalogue's, so nothing hangs on what was composed before.</summary>
+    /// <summary>
+    /// The composed files of each day. The headers are the catalogue's, so nothing hangs on what was composed before.
+    /// </summary>
     public static List<string[]> RealDays()
     {
         var texts = ChunkCatalogue.All.Where(Composer.Makes).ToDictionary(plan => plan.Path, Composer.HeaderAlone);

@@ -2,13 +2,32 @@ namespace Plinder.Chunks;
 
 sealed partial class Piece
 {
-    /// <summary>What the game counts on in the pieces that it asks for by name. Heights in units above the piece's foot.</summary>
+    /// <summary>
+    /// What the game counts on in the pieces that it asks for by name. Heights in units above the piece's foot.
+    /// </summary>
     public IEnumerable<string> Faults() => Kind switch
     {
-        "start" => [.. Need('P', 144, 144), .. Need('D', 144, 400), .. Rows[Height - 8].All(IsSolid) ? Fine : ["the ground must be whole, its top 128 high"]],
+        "start" =>
+        [
+            .. Need('P', 144, 144),
+            .. Need('D', 144, 400),
+            .. Rows[Height - 8].All(IsSolid) ? Fine : ["the ground must be whole, its top 128 high"],
+        ],
         "tv" => Need('T', 0, 999),
-        "finish" => [.. Need('Y', 200, 238), .. Need('F', 180, 260), .. SkyOverTrophy() ? Fine : ["15 rows of open air belong above the trophy"]],
-        "checkpoint" => [.. Need('R', 112, 112), .. Need('C', 0, 999), .. Need('N', 100, 300), .. Need('G', 66, 181), .. CheckpointFaults()],
+        "finish" =>
+        [
+            .. Need('Y', 200, 238),
+            .. Need('F', 180, 260),
+            .. SkyOverTrophy() ? Fine : ["15 rows of open air belong above the trophy"],
+        ],
+        "checkpoint" =>
+        [
+            .. Need('R', 112, 112),
+            .. Need('C', 0, 999),
+            .. Need('N', 100, 300),
+            .. Need('G', 66, 181),
+            .. CheckpointFaults(),
+        ],
         _ => Fine,
     };
 

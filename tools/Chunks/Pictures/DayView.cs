@@ -15,7 +15,8 @@ static class DayView
 
     static void TakeFirstChoices(DateTime[] days)
     {
-        var composer = new Composer(new Styles(Composition.Drawings), CoreFile.ReadAll(CoreFile.Folder), new Meetings(Meetings.RealDays()));
+        var composer = new Composer(
+            new Styles(Composition.Drawings), CoreFile.ReadAll(CoreFile.Folder), new Meetings(Meetings.RealDays()));
         var shown = days.SelectMany(day => Choose(day)).Select(slot => slot.name).ToHashSet();
         foreach (var plan in ChunkCatalogue.All.Where(plan => Composer.Makes(plan) && shown.Contains(plan.Path)))
             if (composer.FirstChoice(plan) is { } first) ChunkLibrary.Replace(plan.Path, first.Text);
@@ -27,10 +28,13 @@ static class DayView
         var scene = Start(day);
         var chunks = Level.instance!.chunks;
         float bottom = chunks[0].Position.Y, height = MathF.Ceiling((Top(chunks[^1]) - bottom) / Columns);
-        return Enumerable.Range(0, Columns).Select(i => new Strip(scene, bottom + i * height, bottom + (i + 1) * height, scale: 1).Picture);
+        return Enumerable.Range(0, Columns)
+            .Select(i => new Strip(scene, bottom + i * height, bottom + (i + 1) * height, scale: 1).Picture);
     }
 
-    /// <summary>Names the latest days that show an enemy, a trap group or a template, and paints its pieces on the first of them.</summary>
+    /// <summary>
+    /// Names the latest days that show an enemy, a trap group or a template, and paints its pieces on the first of them.
+    /// </summary>
     public static int Find(string name, string? picture)
     {
         bool Shows(string path) => ChunkLibrary.Text(path) is { } text && ChunkFile.Read(text, path) is var file
@@ -39,7 +43,8 @@ static class DayView
         var pieces = ChunkLibrary.Paths.Where(Shows).ToHashSet();
 
         var days = new List<DateTime>();
-        for (var day = DateTime.Today; pieces.Count > 0 && day >= Globals.FIRST_DAY && days.Count < DaysTold; day = day.AddDays(-1))
+        for (var day = DateTime.Today; pieces.Count > 0 && day >= Globals.FIRST_DAY
+            && days.Count < DaysTold; day = day.AddDays(-1))
         {
             var slots = Choose(day).FindAll(slot => pieces.Contains(slot.name));
             if (slots.Count == 0) continue;

@@ -1,13 +1,16 @@
 namespace Plinder.Chunks;
 
-/// <summary>A closed room for one enemy. It has a floor, walls, a ceiling, a path and fruit, so that every species finds what it needs.</summary>
+/// <summary>
+/// A closed room for one enemy. It has a floor, walls, a ceiling, a path and fruit, so that every species finds what it needs.
+/// </summary>
 public static class EnemyCell
 {
     const string Air = "-:12", Solid = "Autotile_A:12";
     const int Column = 6, Row = 5;
 
     /// <summary>Every enemy that a chunk may name, variants too.</summary>
-    public static IEnumerable<string> Keys => new EnemyInstancer().enemyFullList.Distinct().Order(StringComparer.OrdinalIgnoreCase);
+    public static IEnumerable<string> Keys
+        => new EnemyInstancer().enemyFullList.Distinct().Order(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>The room in the real level, with the player at its right end. Nothing kills him.</summary>
     /// <param name="key">None for an empty room.</param>

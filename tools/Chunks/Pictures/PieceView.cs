@@ -2,7 +2,9 @@ using Vector2 = System.Numerics.Vector2;
 
 namespace Plinder.Chunks;
 
-/// <summary>Cores and chunk files as the game draws them. Dotted red: the paths. White: a climb with all fruit, yellow where he taps.</summary>
+/// <summary>
+/// Cores and chunk files as the game draws them. Dotted red: the paths. White: a climb with all fruit, yellow where he taps.
+/// </summary>
 static class PieceView
 {
     public const float Scale = 2;
@@ -17,23 +19,27 @@ static class PieceView
     {
         var cores = CoreFile.Named(CoreFile.Read(file, File.ReadLines(file)), options.Words);
         foreach (var core in cores.ToList())
-            if (core.Faults().FirstOrDefault() is { } fault && cores.Remove(core)) Console.WriteLine($"{core.Name} is left out: {fault}");
+            if (core.Faults().FirstOrDefault() is { } fault && cores.Remove(core))
+                Console.WriteLine($"{core.Name} is left out: {fault}");
         Pages.Save(picture, cores.Select(Paint), Across, down: 2);
 
         Picture Paint(Core core)
         {
             var grade = options.Mild || options.Without ? core.Grades.First() : core.Grades.Last();
-            var text = core.Draw(core.TriedAs(options.As, turn: 0), grade, options.Mirrored, options.Without ? core.Role : null).ToText();
+            var text = core.Draw(core.TriedAs(options.As, turn: 0), grade,
+                options.Mirrored, options.Without ? core.Role : null).ToText();
             var prover = new Prover(CoreCheck.PiecePath, text) { Budget = CoreCheck.Budget };
             var withFruit = options.Without ? null : prover.AllFruit().Witness;
             var caption = Path.GetFileName(core.Name) + (withFruit == null ? " (not all fruit)" : "");
-            return Of(CoreCheck.PiecePath, text, withFruit ?? CoreCheck.Bypass(CoreCheck.PiecePath, text), caption, options.Theme);
+            return Of(CoreCheck.PiecePath, text, withFruit ?? CoreCheck.Bypass(CoreCheck.PiecePath, text),
+                caption, options.Theme);
         }
     }
 
     public static void SaveFiles(string picture, Options options) => Pages.Save(picture, options.Words.Select(file =>
     {
-        var (text, name) = (File.ReadAllText(file), Path.ChangeExtension(Path.GetRelativePath("content", file), null).Replace('\\', '/'));
+        var (text, name) = (File.ReadAllText(file),
+            Path.ChangeExtension(Path.GetRelativePath("content", file), null).Replace('\\', '/'));
         return Of(name, text, ProofMark.WitnessOf(text), Path.GetFileName(name).Replace('_', ' '), options.Theme);
     }), Across);
 
@@ -43,7 +49,8 @@ static class PieceView
         var rig = new PieceRig(name, text, day: DayView.FirstDayOf(theme));
         var strip = new Strip(rig.Scene, rig.Foot - Margin, rig.Top + Margin / 2, Scale, caption);
         Vector2 Centre((int X, int Y) cell) => rig.Piece.Position + rig.Piece.getPosition(cell.X, cell.Y) + FruitBase.Middle;
-        foreach (var cells in ChunkFile.Read(text, name).Entries.OfType<ChunkPath>().Select(entry => ChunkPath.Cells(entry.Points)))
+        foreach (var cells in ChunkFile.Read(text, name).Entries.OfType<ChunkPath>()
+            .Select(entry => ChunkPath.Cells(entry.Points)))
             foreach (var (from, to) in cells.Zip(cells.Skip(1))) strip.Line(Centre(from), Centre(to), path, size: 3, step: 4);
         foreach (var (from, to) in way.Zip(way.Skip(1)))
             if (Vector2.Distance(from.At, to.At) < LongestStep) strip.Line(from.At, to.At, Rgba.White, size: 1, step: 1 / Scale);

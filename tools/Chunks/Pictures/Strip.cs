@@ -27,7 +27,8 @@ sealed class Strip
         camera.Position = new Vector2(Middle, (top + bottom) / 2);
         camera.Object.SkipBlending();
         if (caption != "")
-            scene.Take(new SceneObject("caption").At(Middle, top - 12).Add(new Label(caption, order: Ui.HUD) { Colour = Rgba.White }));
+            scene.Take(new SceneObject("caption").At(Middle, top - 12)
+                .Add(new Label(caption, order: Ui.HUD) { Colour = Rgba.White }));
         for (int i = 0; i < Settling; i++) scene.RunFrame();
         Picture = Screen.Paint(scene, scale);
     }
@@ -37,7 +38,8 @@ sealed class Strip
     /// <param name="size">In pixels.</param>
     public void Dot(Vector2 place, Rgba colour, int size)
     {
-        int left = (int)((place.X - Middle + Camera.Width / 2) * scale) - size / 2, upper = (int)((top - place.Y) * scale) - size / 2;
+        int left = (int)((place.X - Middle + Camera.Width / 2) * scale) - size / 2,
+            upper = (int)((top - place.Y) * scale) - size / 2;
         for (int y = Math.Max(0, upper); y < Math.Min(Picture.Height, upper + size); y++)
             for (int x = Math.Max(0, left); x < Math.Min(Picture.Width, left + size); x++) Picture[x, y] = colour;
     }

@@ -22,7 +22,8 @@ sealed record Danger(int FirstRow, int Rows, bool Thorns, bool Others)
     public static Danger? Of(Core core, int firstRow = 0)
     {
         if (core.Role is not { Is: Role.Kind.Danger } role) return null;
-        var things = core.Things.FindAll(placed => role.Signs.Contains(placed.Sign)).ConvertAll(placed => placed.Thing.TemplateName);
+        var things = core.Things.FindAll(placed => role.Signs.Contains(placed.Sign))
+            .ConvertAll(placed => placed.Thing.TemplateName);
         return new Danger(firstRow, core.Height, things.Contains(Thorn), things.Exists(name => name != Thorn));
     }
 

@@ -1,6 +1,9 @@
 namespace Plinder.Chunks;
 
-/// <summary>What must be right in a file before anybody plays it. The game forgives most of this in silence, and the piece is the worse for it.</summary>
+/// <summary>
+/// What must be right in a file before anybody plays it. The game forgives most of this in silence, and the piece is the worse
+/// for it.
+/// </summary>
 static class Inspection
 {
     const int Columns = 14;
@@ -22,8 +25,10 @@ static class Inspection
                     int cell = 0;
                     foreach (var tile in layer.Tiles)
                     {
-                        if (tile.Name != ChunkTile.Empty && !tile.Name.Contains("ennemy0") && Template.Named(tile.Name) == null) yield return $"nobody knows the object \"{tile.Name}\"";
-                        if (tile.Rotation is not (0 or 90 or 180 or 270)) yield return $"{tile.Name} is turned by {tile.Rotation}";
+                        if (tile.Name != ChunkTile.Empty && !tile.Name.Contains("ennemy0") && Template.Named(tile.Name) == null)
+                            yield return $"nobody knows the object \"{tile.Name}\"";
+                        if (tile.Rotation is not (0 or 90 or 180 or 270))
+                            yield return $"{tile.Name} is turned by {tile.Rotation}";
                         for (int i = 0; i < tile.Count; i++, cell++)
                         {
                             if (tile.Name == ChunkTile.Empty || layer.Number != 0) continue;
@@ -32,15 +37,18 @@ static class Inspection
                             if (tile.Name.Contains("ennemy0")) placeholders.Add(at);
                         }
                     }
-                    if (cell != file.Width * file.Height) yield return $"layer {layer.Number} has {cell} cells, should be {file.Width * file.Height}";
+                    if (cell != file.Width * file.Height)
+                        yield return $"layer {layer.Number} has {cell} cells, should be {file.Width * file.Height}";
                     break;
                 case ChunkEnemy enemy:
-                    if (!placeholders.Remove((enemy.X, enemy.Y))) yield return $"no placeholder for the enemy at {enemy.X},{enemy.Y}";
+                    if (!placeholders.Remove((enemy.X, enemy.Y)))
+                        yield return $"no placeholder for the enemy at {enemy.X},{enemy.Y}";
                     break;
                 case ChunkPath path:
                     var way = ChunkPath.Cells(path.Points);
                     if (!objects.ContainsKey((path.X, path.Y))) yield return $"nothing rides the path at {path.X},{path.Y}";
-                    if (way.Distinct().Count() < 2 || way[0] != (path.X, path.Y)) yield return $"the path at {path.X},{path.Y} must lead away from there";
+                    if (way.Distinct().Count() < 2 || way[0] != (path.X, path.Y))
+                        yield return $"the path at {path.X},{path.Y} must lead away from there";
                     break;
             }
         foreach (var (x, y) in placeholders) yield return $"nobody may stand on the placeholder at {x},{y}";
@@ -55,14 +63,17 @@ static class Inspection
             .ToLookup(cell => (Column: cell.Index % Columns, Row: cell.Index / Columns), cell => cell.Item);
         for (int row = 0; row < file.Height; row++)
         {
-            if (!cells.Contains((0, row)) || !cells.Contains((Columns - 1, row))) yield return $"the side wall is open in row {row}";
+            if (!cells.Contains((0, row)) || !cells.Contains((Columns - 1, row)))
+                yield return $"the side wall is open in row {row}";
             if (row >= FreeRows && row < file.Height - FreeRows) continue;
             var inside = Enumerable.Range(1, Columns - 2).SelectMany(column => cells[(column, row)]);
             if (inside.Any(IsSolid)) yield return $"solid at the seam, in row {row}";
         }
     }
 
-    /// <summary>The template of this name stops him, at least from above. A saw that runs in a wall brings its piece of wall.</summary>
+    /// <summary>
+    /// The template of this name stops him, at least from above. A saw that runs in a wall brings its piece of wall.
+    /// </summary>
     public static bool IsSolid(string name) => Template.Named(name)?.Sample is { } sample
         && (sample.GetAll<Collider>().Exists(collider => !collider.IsTrigger) || sample.Get<SawBlade>() is { edgeTile: true });
 }

@@ -56,7 +56,8 @@ public sealed class PieceRig : Rig
     }
 
     static string Chunk(params string[] rows)
-        => $"""<level w="14" h="{rows.Length}"><active>{string.Join(',', rows.Select(row => $"tile11,{row},tile12"))}</active></level>""";
+        => $"""<level w="14" h="{rows.Length}">"""
+            + $"""<active>{string.Join(',', rows.Select(row => $"tile11,{row},tile12"))}</active></level>""";
 
     static Scene Build(string path, string text, GameLog log, DateTime day)
     {
@@ -84,7 +85,7 @@ public sealed class PieceRig : Rig
         foreach (var root in LevelScene.Roots().Where(root => !ornaments.Contains(root.Name)))
         {
             if (root.Get<Player>() != null) yield return root.At(start);
-            else if (root.Tag == "BaseLevel") yield return root.At(0, Level.LEVEL_OFFSET * 2);      // near it, the camera looks higher
+            else if (root.Tag == "BaseLevel") yield return root.At(0, Level.LEVEL_OFFSET * 2); // near it, the camera looks higher
             else if (root.Get<GameCamera>() == null) yield return root;
             else yield return BareCamera(root.Name);
         }

@@ -8,17 +8,23 @@ namespace Plinder.Chunks;
 /// <param name="text">The chunk file.</param>
 public sealed class Prover(string path, string text)
 {
-    /// <summary>The first tap of a second climb: half a grid off, and late enough to find all that moves somewhere else.</summary>
+    /// <summary>
+    /// The first tap of a second climb: half a grid off, and late enough to find all that moves somewhere else.
+    /// </summary>
     public const int ShiftedGrid = 25 * Tapper.Grid + Tapper.Grid / 2;
     /// <summary>That of a third one, for pieces that carry him.</summary>
     const int LateArrival = 55 * Tapper.Grid;
     const int BlindClimbs = 60, BlindFrames = 30 * 60;
     const string Diverged = "the same taps gave another game: something escapes the snapshots, or draws luck of its own";
 
-    /// <summary>The clockwork's clock is off when the first two climbs begin: these begin early and late in its other half.</summary>
+    /// <summary>
+    /// The clockwork's clock is off when the first two climbs begin: these begin early and late in its other half.
+    /// </summary>
     static readonly int[] whileTheClockIsOn = [45 * Tapper.Grid, 65 * Tapper.Grid];
 
-    /// <summary>A fresh start gets out of a bad beginning sooner than more of the same: each has such a part of the budget.</summary>
+    /// <summary>
+    /// A fresh start gets out of a bad beginning sooner than more of the same: each has such a part of the budget.
+    /// </summary>
     static readonly float[] starts = [0.25f, 0.75f];
 
     Timeline? timeline;
@@ -83,7 +89,9 @@ public sealed class Prover(string path, string text)
     /// <summary>In all blind climbs so far.</summary>
     public int BlindDeaths { get; private set; }
 
-    /// <summary>The same piece without the objects and enemies whose names begin so. If its top is reached, they are no way up.</summary>
+    /// <summary>
+    /// The same piece without the objects and enemies whose names begin so. If its top is reached, they are no way up.
+    /// </summary>
     public Prover Without(params string[] names) => new(path, ChunkText.Without(text, names)) { Budget = Budget };
 
     IEnumerable<string> Unfairness(Witness witness)
@@ -113,7 +121,8 @@ public sealed class Prover(string path, string text)
     }
 
     bool HasMovingGround()
-        => ((PieceRig)AtStart().Rig).Piece.Object.GetAll<Collider>().Exists(collider => collider is { IsTrigger: false, Body: not null });
+        => ((PieceRig)AtStart().Rig).Piece.Object.GetAll<Collider>()
+            .Exists(collider => collider is { IsTrigger: false, Body: not null });
 
     Climb Find(bool allFruit, int firstTap)
     {
@@ -124,7 +133,8 @@ public sealed class Prover(string path, string text)
             var line = AtStart();
             long before = line.Played;
             while (line.Now.Frame < firstTap && !line.Rig.IsLost) line.Step(tap: false);
-            if (line.Rig.IsLost) return new Climb(null, "something kills him while he waits on the floor below the piece", line.Now.Frame);
+            if (line.Rig.IsLost)
+                return new Climb(null, "something kills him while he waits on the floor below the piece", line.Now.Frame);
             var search = new Search(line, allFruit ? Goal.AllFruit(line.Rig) : Goal.Top(line.Rig), seed: start, firstTap);
             var end = search.Run((long)(Budget * starts[start]));
             frames += line.Played - before;

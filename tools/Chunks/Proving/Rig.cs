@@ -51,7 +51,9 @@ public abstract class Rig
         }
     }
 
-    /// <summary>The worth of the fruit that he has, but that was not there at the start: dug out, or dropped by somebody.</summary>
+    /// <summary>
+    /// The worth of the fruit that he has, but that was not there at the start: dug out, or dropped by somebody.
+    /// </summary>
     public int HiddenFruitFound
     {
         get
@@ -66,7 +68,9 @@ public abstract class Rig
     /// <summary>By the game's own count too, which knows of fruit that is hidden or carried about.</summary>
     public bool HasAllFruit => Player.fruitsPickedUp >= Player.fruitsTotalCount && NextFruit == fruit.Length;
 
-    /// <summary>How many solid things round him are gone: after a broken block or a dead enemy, each place is a new one.</summary>
+    /// <summary>
+    /// How many solid things round him are gone: after a broken block or a dead enemy, each place is a new one.
+    /// </summary>
     public abstract int OpenDoors { get; }
 
     /// <summary>Counts up where staying alive is progress, though he gets nowhere; else it is 0.</summary>
@@ -99,7 +103,8 @@ public abstract class Rig
     [
         .. chunk.enemiesInThisChunk.Append(chunk.Object)
             .SelectMany(item => item.GetAll<Collider>(alsoInactive: true))
-            .Where(collider => !collider.IsTrigger && collider.Object.Get<AutoTile>() == null && collider.Object.Get<SideWalls>() == null),
+            .Where(collider =>
+                !collider.IsTrigger && collider.Object.Get<AutoTile>() == null && collider.Object.Get<SideWalls>() == null),
     ];
 
     protected static int CountOpen(Collider[] doors)

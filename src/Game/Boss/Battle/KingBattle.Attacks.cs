@@ -12,7 +12,8 @@ public sealed partial class KingBattle
     private const int Shots = 6;
 
     /// <summary>He lets the mine go from above the view, so he dips in first and shows his face.</summary>
-    private static readonly Func<float, float> mineMoveDownCurve = Ease.Curve((0, 0), (0.3f, 1.25f), (0.5f, 1.33f), (0.75f, 1.3f), (1, 1));
+    private static readonly Func<float, float> mineMoveDownCurve =
+        Ease.Curve((0, 0), (0.3f, 1.25f), (0.5f, 1.33f), (0.75f, 1.3f), (1, 1));
     private static readonly Func<float, float> mineMoveOutCurve = Ease.InQuad;
 
     public static float GetSpikesVerticalLaneXPos(King.VerticalLane verticalLane)

@@ -17,7 +17,8 @@ public sealed partial class KingBattle
     private readonly ObjectPool sweatPool = new(KingSweat.Template, 24);
     private readonly ObjectPool smokeBallPool = new(KingSmoke.Template, 12);
     private readonly ObjectPool cogPool = new(KingCog.Template, 24);
-    private readonly SpawnTimer spawnSweatTimer = new(), spawnSmokeBallsTimer = new(), engineSmokeTimer = new(), spawnCogsTimer = new();
+    private readonly SpawnTimer spawnSweatTimer = new(), spawnSmokeBallsTimer = new();
+    private readonly SpawnTimer engineSmokeTimer = new(), spawnCogsTimer = new();
     private bool shouldSpawnSweat, shouldSpawnSmokeBalls, shouldSpawnCogs;
 
     private Vector2 OnBody(Vector2 place) => rig.parentTransform.ToWorld(place);

@@ -10,7 +10,8 @@ public sealed partial class KingBattle
 
     /// <summary>One jump from the cloud in the middle reaches the engine, and two from the low ones at the walls.</summary>
     private const float PanicY = 266;
-    private const float firstMoveTime = 1, secondMoveTime = 0.8f, loopMoveTime = 2.2f, hitPanicAngryTime = 0.6f, escapeMoveTime = 0.6f;
+    private const float firstMoveTime = 1, secondMoveTime = 0.8f, loopMoveTime = 2.2f;
+    private const float hitPanicAngryTime = 0.6f, escapeMoveTime = 0.6f;
     private const float EngineSlideTime = 0.2f, punchPanicDuration = 0.8f, punchPanicElasticity = 0.4f;
     private const int punchPanicVibrato = 6;
 
@@ -126,7 +127,8 @@ public sealed partial class KingBattle
         ToggleEngine(false);
     }
 
-    private Tween SlideEngine(Vector2 place) => rig.Own(Scene.Tweens.MoveLocal(engineGO, place, EngineSlideTime)).Ease(showEngineCurve);
+    private Tween SlideEngine(Vector2 place)
+        => rig.Own(Scene.Tweens.MoveLocal(engineGO, place, EngineSlideTime)).Ease(showEngineCurve);
 
     /// <summary>A backfire jolts him up and aside.</summary>
     public void SuddenEngineMovePush()

@@ -110,7 +110,9 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
 
     // ---- coming and going
 
-    /// <summary>Who falls out of a fight and comes back does not begin it anew, and who flies through in the suit begins none.</summary>
+    /// <summary>
+    /// Who falls out of a fight and comes back does not begin it anew, and who flies through in the suit begins none.
+    /// </summary>
     private void CheckBossBattleChunk(int chunkIndex)
     {
         if (currentState != State.INIT || chunkIndex != GetChunkIndex()) return;

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>His attacks in the chase. Each begins at a place of the view; while he hangs on the camera, nobody outruns him.</summary>
+/// <summary>
+/// His attacks in the chase. Each begins at a place of the view; while he hangs on the camera, nobody outruns him.
+/// </summary>
 public sealed partial class King
 {
     private const float LANE_SIDE_SCREEN_CAMERA_WIDTH = 54, SIDE_SCREEN_CAMERA_WIDTH = 52;
@@ -53,7 +55,8 @@ public sealed partial class King
     }
 
     private void ContinueBulletAttack(Directions.Direction direction)
-        => rig.Volley(direction, Shots, TOTAL_BULLETS_ATTACK_MOVE_DOWN_AMOUNT).Then(() => EndBulletAttack(ignoreEndAttack: false));
+        => rig.Volley(direction, Shots, TOTAL_BULLETS_ATTACK_MOVE_DOWN_AMOUNT)
+            .Then(() => EndBulletAttack(ignoreEndAttack: false));
 
     private void EndBulletAttack(bool ignoreEndAttack)
     {

@@ -6,7 +6,8 @@ namespace Plinder;
 public sealed partial class King
 {
     // Seconds of real time after the first press.
-    private const float HMM_SOUND_TIME = 0.5f, ANGRY_SOUND_TIME = 4, CROWD_GASP_TIME = 7.7f, HANDLE_SOUND_TIME = 8.8f, KING_LAUGH_TIME = 10;
+    private const float HMM_SOUND_TIME = 0.5f, ANGRY_SOUND_TIME = 4, CROWD_GASP_TIME = 7.7f;
+    private const float HANDLE_SOUND_TIME = 8.8f, KING_LAUGH_TIME = 10;
 
     // After he has grown angry; and after the take-off has begun.
     private const float POPCORN_SPAWN_TIME = 2.45f, CROWD_SHOCKED_TIME = 4.9f, KING_ANGRY_TIME = 8.4f;
@@ -79,9 +80,11 @@ public sealed partial class King
         SoundAfter(TAKE_OFF_SOUND_TIME, "king_take_off");
         var tweens = Scene.Tweens;
         rig.NewSequence()
-            .Insert(0, tweens.ShakePosition(scene.kingIntroSprite, new(shakeStrength), shakeDuration, shakeVibrato, shakeRandomness))
+            .Insert(0, tweens.ShakePosition(
+                scene.kingIntroSprite, new(shakeStrength), shakeDuration, shakeVibrato, shakeRandomness))
             .Insert(1, () => scene.ToggleCrowdShocked(false))
-            .Insert(firstMoveStartDelay, tweens.MoveY(scene.introKing, firstMoveAmount, firstMoveDuration).Relative().Ease(firstMoveCurve))
+            .Insert(firstMoveStartDelay,
+                tweens.MoveY(scene.introKing, firstMoveAmount, firstMoveDuration).Relative().Ease(firstMoveCurve))
             .Wait(0.5f)
             .Then(EndIntroSequence);
     }

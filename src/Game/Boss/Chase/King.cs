@@ -20,7 +20,8 @@ public sealed partial class King : Component
     /// <summary>Of the tallest window. He comes and goes beyond it.</summary>
     private const float HALF_SCREEN_CAMERA_HEIGHT = 252;
 
-    private static readonly Vector2 belowView = new(0, -HALF_SCREEN_CAMERA_HEIGHT - 20), INIT_DISAPPEAR_EFFECT_POS = new(-1.8f, -57.5f);
+    private static readonly Vector2 belowView = new(0, -HALF_SCREEN_CAMERA_HEIGHT - 20);
+    private static readonly Vector2 INIT_DISAPPEAR_EFFECT_POS = new(-1.8f, -57.5f);
 
     private static readonly Attack[] EASY_ATTACKS_POOL = [Attack.BULLETS];
     private static readonly Attack[] MEDIUM_ATTACKS_POOL = [Attack.BULLETS, Attack.DRILLS];

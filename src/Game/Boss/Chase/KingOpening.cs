@@ -19,7 +19,9 @@ public sealed class KingOpening : Component
 
     public readonly SceneObject introKing = new("seated king");
 
-    /// <summary>Once he is angry the clips follow each other, in time with the sounds and with what he throws and slams.</summary>
+    /// <summary>
+    /// Once he is angry the clips follow each other, in time with the sounds and with what he throws and slams.
+    /// </summary>
     public readonly Animator kingIntroAnim = new Animator()
         .Clip("sleep", 1)
         .Clip("wake", 1)

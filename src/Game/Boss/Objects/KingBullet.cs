@@ -2,7 +2,9 @@ using static Plinder.KingParts;
 
 namespace Plinder;
 
-/// <summary>A hot pepper out of the King's mill. It flies through walls; who lands on it is thrown up, any other touch kills.</summary>
+/// <summary>
+/// A hot pepper out of the King's mill. It flies through walls; who lands on it is thrown up, any other touch kills.
+/// </summary>
 public class KingBullet : Component
 {
     public const float DEFAULT_DESTROY_TIME = 5, DUST_PARTICLE_X_POS = 14;
@@ -14,14 +16,20 @@ public class KingBullet : Component
 
     public static readonly Vector2 PLAYER_JUMP_FORCE = new(100, 300), BULLET_DEBRIS_DROP = new(50, 50);
 
-    private static readonly Template topHalf = Loose("king.shot.top", spin: 300), bottomHalf = Loose("king.shot.bottom", spin: -300);
+    private static readonly Template topHalf = Loose("king.shot.top", spin: 300);
+    private static readonly Template bottomHalf = Loose("king.shot.bottom", spin: -300);
 
     public float moveSpeed = 100;
 
     private readonly Body rb2d = new() { Type = BodyType.Kinematic };
     private readonly BoxCollider shape = new(24, 11);
     private readonly SpriteRenderer spriteRenderer = new("king.shot", Order);
-    private readonly ParticleSystem dustParticles = new("fx.dust", Order - 1) { Rate = 18, Life = (0.3f, 0.3f), SpeedY = (-14, 14) };
+    private readonly ParticleSystem dustParticles = new("fx.dust", Order - 1)
+    {
+        Rate = 18,
+        Life = (0.3f, 0.3f),
+        SpeedY = (-14, 14),
+    };
     private bool stomped;
 
     public static readonly Template Template = new("king_bullet", o =>
@@ -57,7 +65,8 @@ public class KingBullet : Component
     }
 
     /// <summary>He is on his way down, and not below it.</summary>
-    protected virtual bool IsStomp(Vector2 normal, Player player) => normal.Y <= 0 && -player.DeltaVelocity.Normalized().Y > LeastFall;
+    protected virtual bool IsStomp(Vector2 normal, Player player)
+        => normal.Y <= 0 && -player.DeltaVelocity.Normalized().Y > LeastFall;
 
     public void PlayerStomp(Player? player)
     {

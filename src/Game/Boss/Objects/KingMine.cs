@@ -20,7 +20,8 @@ public sealed class KingMine : Component
     private const float Gravity = 155;
 
     private static readonly Func<float, float> moveUpCurve = Ease.OutQuad;
-    private static readonly Template half = Loose("king.timer.half", spin: 600), propeller = Loose("king.timer.propeller", spin: 200);
+    private static readonly Template half = Loose("king.timer.half", spin: 600);
+    private static readonly Template propeller = Loose("king.timer.propeller", spin: 200);
 
     // Fireballs are 56 across: these rings of them end where the blast ends.
     private static readonly Template nearBlast = Blast(fps: 7, (0, 1), (22, 7)), farBlast = Blast(fps: 16, (40, 7), (70, 14));
@@ -111,7 +112,11 @@ public sealed class KingMine : Component
     private void StopMovement() => rb2d.Velocity = default;
 
     private void MoveUp()
-        => Scene.Tweens.MoveY(Object, moveUpAmount, moveUpTime).Relative().Ease(moveUpCurve).Named(MOVE_UP_SEQUENCE_ID).InGameTime();
+        => Scene.Tweens.MoveY(Object, moveUpAmount, moveUpTime)
+            .Relative()
+            .Ease(moveUpCurve)
+            .Named(MOVE_UP_SEQUENCE_ID)
+            .InGameTime();
 
     // ---- it goes off
 

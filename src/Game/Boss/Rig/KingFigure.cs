@@ -45,7 +45,8 @@ public sealed class KingFigure : Component
             .Add(Part("king.torso", Ply.Torso, 0, -42))
             .Add(Playing("king.napkin", Ply.Napkin, 0, -32));
         SceneObject[] moving =
-            [figure.pan, figure.button, figure.head, figure.face, figure.crown, .. figure.upperArms, .. figure.elbows, .. figure.fists];
+            [figure.pan, figure.button, figure.head, figure.face, figure.crown,
+                .. figure.upperArms, .. figure.elbows, .. figure.fists];
         foreach (var part in moving) item.Add(part);
         return figure;
     }
@@ -79,7 +80,8 @@ public sealed class KingFigure : Component
         ShowArm(0, new Vector2(-pose.Fist.X, pose.Fist.Y + pose.Drum * beat), briskness);
         if (pressTime == 0) ShowArm(1, pose.Fist - new Vector2(0, pose.Drum * beat), briskness);
         else if (pressTime < SlamBegins) ShowArm(1, fistAloft, briskness);
-        else ShowArm(1, Vector2.Lerp(fistAloft, fistOnButton, MathF.Min(1, (pressTime - SlamBegins) / (SlamLands - SlamBegins))), 1);
+        else ShowArm(
+            1, Vector2.Lerp(fistAloft, fistOnButton, MathF.Min(1, (pressTime - SlamBegins) / (SlamLands - SlamBegins))), 1);
         Picture(button).Frame = pressTime >= SlamLands ? 1 : 0;
     }
 

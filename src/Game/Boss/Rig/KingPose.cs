@@ -6,7 +6,8 @@ namespace Plinder;
 /// <param name="Rate">Beats a second, of fists and crown.</param>
 /// <param name="Nod">How far the head is lifted.</param>
 /// <param name="CrownHop">How high the crown jumps off his head.</param>
-public readonly record struct KingPose(string Face, string Head, Vector2 Fist, float Drum, float Rate, float Nod = 0, float CrownHop = 0)
+public readonly record struct KingPose(
+    string Face, string Head, Vector2 Fist, float Drum, float Rate, float Nod = 0, float CrownHop = 0)
 {
     private const string Calm = "king.head", Angry = "king.head.angry", Pale = "king.head.pale";
 

@@ -2,7 +2,9 @@ using static Plinder.KingParts;
 
 namespace Plinder;
 
-/// <summary>The cannon, a pepper mill: he takes it out, backs behind a wall, and fires across the shaft on his way down.</summary>
+/// <summary>
+/// The cannon, a pepper mill: he takes it out, backs behind a wall, and fires across the shaft on his way down.
+/// </summary>
 public sealed partial class KingRig
 {
     public const float CANNON_INITIAL_POS_X = 0, CANNON_TARGET_POS_X = 43;
@@ -89,8 +91,10 @@ public sealed partial class KingRig
         Sound("cannon_fire");
         ShakeView(0.5f, 1);
         smokePrefab.Copy(null, cannonSprite.ToWorld(smokeSpawnPoint)).LocalScale = new(side, 1);
-        Own(Tweens.PunchPosition(parentTransform, new(-Recoil * side, 0), shotCannonTime, shotCannonVibrato, shotCannonElasticity));
-        KingBullet.Template.Copy(null, cannonSprite.ToWorld(bulletOriginPoint)).Get<KingBullet>()!.Shot(direction, autoDestroy: true);
+        Own(Tweens.PunchPosition(
+            parentTransform, new(-Recoil * side, 0), shotCannonTime, shotCannonVibrato, shotCannonElasticity));
+        KingBullet.Template.Copy(null, cannonSprite.ToWorld(bulletOriginPoint))
+            .Get<KingBullet>()!.Shot(direction, autoDestroy: true);
     }
 
     private IEnumerator<Wait> PlayCannonShootAnim()

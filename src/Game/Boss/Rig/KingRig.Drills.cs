@@ -123,7 +123,8 @@ public sealed partial class KingRig
     private void Slide(Sequence steps, float at, KingDrill[] drills, float height, float seconds)
     {
         foreach (var drill in drills)
-            steps.Insert(at, Tweens.Value(drill, () => drill.Height, y => drill.Height = y, height, seconds).Ease(drillsTakeOutCurve));
+            steps.Insert(
+                at, Tweens.Value(drill, () => drill.Height, y => drill.Height = y, height, seconds).Ease(drillsTakeOutCurve));
     }
 
     private static void Spin(KingDrill[] drills, bool on)

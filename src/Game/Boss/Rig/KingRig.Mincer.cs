@@ -27,7 +27,8 @@ public sealed partial class KingRig
         .Go("spins", "stands", "Active")
         .Go("stands", "spins", "!Active");
 
-    private SceneObject BuildMincer() => spikeBottomGO.Off().Add(spikeSpriteTransform.Add(spikeMincerAnim).Add(Hazard(mincerCollider)));
+    private SceneObject BuildMincer()
+        => spikeBottomGO.Off().Add(spikeSpriteTransform.Add(spikeMincerAnim).Add(Hazard(mincerCollider)));
 
     public void ToggleSpikes(bool active) => spikeBottomGO.Active = active;
 
@@ -92,7 +93,8 @@ public sealed partial class KingRig
     }
 
     public void ApplyMincerShake()
-        => Own(Tweens.ShakePosition(parentTransform, new(spikeShakeStrength), spikeShakeDuration, spikeShakeVibrato, spikeShakeRandomness));
+        => Own(Tweens.ShakePosition(
+            parentTransform, new(spikeShakeStrength), spikeShakeDuration, spikeShakeVibrato, spikeShakeRandomness));
 
     public void ApplySpikeChargeShake() => Own(Tweens.ShakePosition(parentTransform, new Vector2(3), 1.5f, fades: false));
 }

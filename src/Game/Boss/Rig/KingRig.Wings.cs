@@ -2,7 +2,9 @@ using static Plinder.KingParts;
 
 namespace Plinder;
 
-/// <summary>Two spatulas, which come off easily. Left and right are his own: the left one is on the right of the picture.</summary>
+/// <summary>
+/// Two spatulas, which come off easily. Left and right are his own: the left one is on the right of the picture.
+/// </summary>
 public sealed partial class KingRig
 {
     public const float WING_DEBRIS_X_POS = 41.5f;

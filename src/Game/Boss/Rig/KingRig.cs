@@ -21,7 +21,8 @@ public sealed partial class KingRig(string sequenceId) : Component
     /// <summary>Of two moods that are set, the earlier one shows.</summary>
     private static readonly (string Clip, string When)[] moods =
     [
-        ("hit", "Hit"), ("puff", "Scream"), ("roar", "Scream_Loop"), ("dive", "Scream_Still"), ("panic", "Panic"), ("talk", "Talk"),
+        ("hit", "Hit"), ("puff", "Scream"), ("roar", "Scream_Loop"),
+        ("dive", "Scream_Still"), ("panic", "Panic"), ("talk", "Talk"),
         ("aim", nameof(Plan.Cannon)), ("hungry", nameof(Plan.Mincer)), ("sly", nameof(Plan.Mine)), ("grit", nameof(Plan.Drills)),
         ("laugh", "ButtonPress"), ("steer", "Steering"),
     ];
@@ -96,7 +97,8 @@ public sealed partial class KingRig(string sequenceId) : Component
         {
             var jet = jets.Children[i].Get<SpriteRenderer>()!;
             jet.Name = sprite;
-            if (jet.Sprite is { } flame) jet.Frame = ((int)(jets.Scene.Clock.Game / Clock.Frame) / framesEach + i) % flame.Frames.Length;
+            if (jet.Sprite is { } flame)
+                jet.Frame = ((int)(jets.Scene.Clock.Game / Clock.Frame) / framesEach + i) % flame.Frames.Length;
         }
     }
 

@@ -2,7 +2,9 @@ using static Plinder.SpecialCharactersController;
 
 namespace Plinder;
 
-/// <summary>Who he is, and the poses for which special characters stop in mid-run. Each of the six has a file of his own.</summary>
+/// <summary>
+/// Who he is, and the poses for which special characters stop in mid-run. Each of the six has a file of his own.
+/// </summary>
 public sealed partial class Player
 {
     private const float specialVolume = 0.8f;
@@ -17,7 +19,8 @@ public sealed partial class Player
     private Freeze freezeBeforeHalt;
 
     /// <summary>By whose rules he plays: from the moment of the choice, a frame before he gets that one's parts.</summary>
-    public SpecialCharacter specialCharacter => CharacterManager.instance?.GetCurrentCharacter().specialCharacter ?? SpecialCharacter.NONE;
+    public SpecialCharacter specialCharacter
+        => CharacterManager.instance?.GetCurrentCharacter().specialCharacter ?? SpecialCharacter.NONE;
 
     public bool IsCurrentCharacterSuperYolk() => specialCharacter == SpecialCharacter.SUPER_YOLK;
     public bool IsCurrentCharacterRobotYolk() => specialCharacter == SpecialCharacter.ROBOT_YOLK;
@@ -53,7 +56,8 @@ public sealed partial class Player
         if (IngameUI.instance is { } hud) CheckpointFruitCostAnim.Fly(hud.FruitIconPlace, Position, fruitCostTweenTime, count);
     }
 
-    // ---- halting for a pose. Whoever holds or carries him comes first: the pose then runs its time, but leaves body and input alone.
+    // ---- halting for a pose. Whoever holds or carries him comes first: the pose then runs its time, but leaves body and input
+    // alone.
 
     public bool IsHalted => haltFreeze != null;
 
@@ -67,7 +71,8 @@ public sealed partial class Player
     }
 
     /// <summary>The clock of all poses: it runs through a hit stop, and waits out a pause.</summary>
-    private Tween LaterInPose(object? owner, float seconds, Action step) => Scene.Tweens.After(owner, seconds, step).RestingInPause();
+    private Tween LaterInPose(object? owner, float seconds, Action step)
+        => Scene.Tweens.After(owner, seconds, step).RestingInPause();
 
     private void Halt(Freeze freeze)
     {

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Lick: his head turns after the fruit that his <see cref="LickTongue"/> takes. The same tongue is his grappling hook.</summary>
+/// <summary>
+/// Lick: his head turns after the fruit that his <see cref="LickTongue"/> takes. The same tongue is his grappling hook.
+/// </summary>
 public sealed partial class Player
 {
     private const int headDirections = 8;

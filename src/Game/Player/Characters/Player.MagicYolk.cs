@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Whisk, the magic yolk: he turns every twenty fruit into a gift. His animator times the gift and lets him glide.</summary>
+/// <summary>
+/// Whisk, the magic yolk: he turns every twenty fruit into a gift. His animator times the gift and lets him glide.
+/// </summary>
 public sealed partial class Player
 {
     private static readonly Vector2 giveGiftOffset = new(14, 14), giftVelocity = new(0, 100);

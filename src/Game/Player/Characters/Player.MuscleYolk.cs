@@ -83,11 +83,13 @@ public sealed partial class Player
     // ---- growing and shrinking
 
     public void StartMuscleYolkSmallToBigTransformation() => CheckMuscleYolkTransform(TransformationState.BIG, immediate: false);
-    public void StartMuscleYolkBigToSmallTransformation() => CheckMuscleYolkTransform(TransformationState.SMALL, immediate: false);
+    public void StartMuscleYolkBigToSmallTransformation()
+        => CheckMuscleYolkTransform(TransformationState.SMALL, immediate: false);
 
     /// <summary>For testers: to the other size.</summary>
     public void TestMuscleYolkTransform()
-        => CheckMuscleYolkTransform(IsMuscleYolkBigState() ? TransformationState.SMALL : TransformationState.BIG, immediate: false);
+        => CheckMuscleYolkTransform(
+            IsMuscleYolkBigState() ? TransformationState.SMALL : TransformationState.BIG, immediate: false);
 
     public void CheckMuscleYolkTransform(TransformationState state, bool immediate)
     {

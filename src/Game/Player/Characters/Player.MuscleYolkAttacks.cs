@@ -5,7 +5,8 @@ public sealed partial class Player
 {
     public enum SmackEffectType { ATTACK, STOMP }
 
-    public const float MUSCLE_START_FREEZE_TIME = 0.1f, MUSCLE_YOLK_ATTACK_KILL_ENEMY_TIME = 0.2f, MUSCLE_ATTACK_FREEZE_TIME = 0.2f;
+    public const float MUSCLE_START_FREEZE_TIME = 0.1f, MUSCLE_YOLK_ATTACK_KILL_ENEMY_TIME = 0.2f;
+    public const float MUSCLE_ATTACK_FREEZE_TIME = 0.2f;
     private const float stompFreezeTime = 0.25f;
     private const float hitShakeTime = 0.15f;
     private const int hitShakeVibrato = 10, smackOrder = 13;
@@ -28,11 +29,14 @@ public sealed partial class Player
         => muscleYolkGO != null && !isMuscleYolkPreparing && muscleYolkCurrentState != MuscleYolk.TransformationState.SMALL
             && IsAlive() && !stuck && !beaming;
 
-    /// <summary>A stomp comes first, whichever of the two hears of it first: else he would lose his bounce to beat the dead.</summary>
+    /// <summary>
+    /// A stomp comes first, whichever of the two hears of it first: else he would lose his bounce to beat the dead.
+    /// </summary>
     private void CheckMuscleYolkAttack(Collision collision)
     {
         var thing = collision.Object;
-        if (thing.Get<EnemyBase>() is { } enemy && enemy.IsStompable() && enemy.ShouldAddStomp(-collision.Normal)) AttackAfterStomp(thing);
+        if (thing.Get<EnemyBase>() is { } enemy && enemy.IsStompable() && enemy.ShouldAddStomp(-collision.Normal))
+            AttackAfterStomp(thing);
         else CheckMuscleYolkAttack(thing);
     }
 
@@ -66,7 +70,8 @@ public sealed partial class Player
         SoundManager.instance.playSound(MuscleYolk.GetSFXName(muscleYolkCurrentAttack), specialVolume);
         HitVictim();
         CreateSmackEffect(SmackEffectType.ATTACK);
-        FrameFreeze.Apply(MUSCLE_ATTACK_FREEZE_TIME, () => Shake.Instance?.DoShakePosition(hitShakeTime, hitShake, hitShakeVibrato));
+        FrameFreeze.Apply(
+            MUSCLE_ATTACK_FREEZE_TIME, () => Shake.Instance?.DoShakePosition(hitShakeTime, hitShake, hitShakeVibrato));
     }
 
     private void HitVictim()
@@ -89,11 +94,13 @@ public sealed partial class Player
         FinishMuscleYolkAttack();
     }
 
-    public Vector2 GetHitVector() => new(GetPlayerDirection() == Direction.RIGHT ? 1 : -1, Chance.Range(minVerticalHit, maxVerticalHit));
+    public Vector2 GetHitVector()
+        => new(GetPlayerDirection() == Direction.RIGHT ? 1 : -1, Chance.Range(minVerticalHit, maxVerticalHit));
     public Vector2 GetMuscleHitVector() => GetHitVector() * muscleYolkHitForce;
 
     public void CreateSmackEffect(SmackEffectType type)
-        => smackEffectTemplate.Copy(null, Object.ToWorld(type == SmackEffectType.ATTACK ? smackEffectPoint : stompSmackEffectPoint));
+        => smackEffectTemplate.Copy(
+            null, Object.ToWorld(type == SmackEffectType.ATTACK ? smackEffectPoint : stompSmackEffectPoint));
 
     private void StompFreeze()
     {

@@ -70,7 +70,9 @@ public sealed partial class Player
     private void CheckRobotHeadOpenTimer()
         => robotHeadTimer = robotHeadOpen ? ROBOT_HEAD_OPEN_DELAY : MathF.Max(0, robotHeadTimer - Clock.Delta);
 
-    /// <summary>For testers: opens the lid with no fruit near, or shuts it. The magnet has its way again in the next frame.</summary>
+    /// <summary>
+    /// For testers: opens the lid with no fruit near, or shuts it. The magnet has its way again in the next frame.
+    /// </summary>
     public void TestRobotSucking() => (robotSuckingActive, robotHeadOpen) = (!robotSuckingActive, !robotHeadOpen);
 
     private void CreateSuckParticle()
@@ -87,7 +89,8 @@ public sealed partial class Player
 
     private void ResetSuckingEffect() => robotSuckingTime = 0;
     private int GetNextSuckParticleIndex() => (suckParticleIndex + 1) % suckParticlePositions.Length;
-    private Vector2 GetSuckParticleAdditionalRandomization() => AnyDirection() * MathF.Sqrt(Chance.Value) * suckParticleRandomizationValue;
+    private Vector2 GetSuckParticleAdditionalRandomization()
+        => AnyDirection() * MathF.Sqrt(Chance.Value) * suckParticleRandomizationValue;
 
     private static Vector2 AnyDirection()
     {

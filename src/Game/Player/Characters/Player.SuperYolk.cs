@@ -19,7 +19,8 @@ public sealed partial class Player
     public float superYolkFallingTime = 0.15f;
     public SceneObject? superYolkGO;
 
-    public void ActivateSuperYolk() => superYolkGO = PutOn(superYolkParts, SpecialCharactersController.SpecialCharacter.SUPER_YOLK);
+    public void ActivateSuperYolk() => superYolkGO =
+        PutOn(superYolkParts, SpecialCharactersController.SpecialCharacter.SUPER_YOLK);
     public void DeactivateSuperYolk() => TakeOff(ref superYolkGO);
 
     public bool IsSuperYolkFalling() => fallingTime > superYolkFallingTime;

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A second renderer that shows the same picture as another: it lets him be seen through the mud in which he wades.</summary>
+/// <summary>
+/// A second renderer that shows the same picture as another: it lets him be seen through the mud in which he wades.
+/// </summary>
 public sealed class DuplicateSprite(SpriteRenderer srToCopyFrom) : Component
 {
     private const int overMud = 12;
@@ -13,7 +15,12 @@ public sealed class DuplicateSprite(SpriteRenderer srToCopyFrom) : Component
 
     /// <summary>A child for the object of this renderer.</summary>
     public static SceneObject MudOver(SpriteRenderer picture, bool isHead = false) => new SceneObject("mud overlay")
-        .Add(new SpriteRenderer { Order = overMud, Visible = false, Tint = SpriteSheets.Shared.Palette['F'].WithAlpha(showsThrough) })
+        .Add(new SpriteRenderer
+        {
+            Order = overMud,
+            Visible = false,
+            Tint = SpriteSheets.Shared.Palette['F'].WithAlpha(showsThrough),
+        })
         .Add(new DuplicateSprite(picture) { duplicateWithLickOrNull = isHead });
 
     protected override void LateStep()

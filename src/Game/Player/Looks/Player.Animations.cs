@@ -3,7 +3,8 @@ namespace Plinder;
 /// <summary>His pictures: lists that the character in play fills, and the animations made of them.</summary>
 public sealed partial class Player
 {
-    public Look[] runningSprites = Look.All("hero.run"), slideSprites = Look.All("hero.slide"), jumpSprites = Look.All("hero.jump"),
+    public Look[] runningSprites = Look.All("hero.run"),
+    slideSprites = Look.All("hero.slide"), jumpSprites = Look.All("hero.jump"),
         fallSprites = Look.All("hero.fall"), rollingSprites = Look.All("hero.roll"), deathSprites = Look.All("hero.dead"),
         respawnSprites = Look.All("hero.back"), finishSprites = Look.All("hero.up");
     public float deathFPS = 25, respawnFPS = 25, finishFPS = 25;
@@ -32,7 +33,8 @@ public sealed partial class Player
         currentPlayerAnimator.Init(this);
     }
 
-    [System.Diagnostics.CodeAnalysis.SuppressMessage("Performance", "CA1859", Justification = "An animator need not be a default one.")]
+    [System.Diagnostics.CodeAnalysis.SuppressMessage("Performance", "CA1859",
+        Justification = "An animator need not be a default one.")]
     private static PlayerAnimatorBase GetPlayerAnimator(SpecialCharactersController.SpecialCharacter kind) => kind switch
     {
         SpecialCharactersController.SpecialCharacter.SUPER_YOLK => new PlayerAnimatorGoldenYolk(),

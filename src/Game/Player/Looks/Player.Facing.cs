@@ -61,7 +61,12 @@ public sealed partial class Player
         : Object.LocalScale == directionVector[1] ? Directions.Direction.RIGHT : Directions.Direction.NONE;
 
     public Direction GetPlayerDirection() => Object.LocalScale == directionVector[1] ? Direction.RIGHT : Direction.LEFT;
-    public Direction GetCurrentDirection() => Object.LocalScale.X switch { -1 => Direction.LEFT, 1 => Direction.RIGHT, _ => Direction.NONE };
+    public Direction GetCurrentDirection() => Object.LocalScale.X switch
+    {
+        -1 => Direction.LEFT,
+        1 => Direction.RIGHT,
+        _ => Direction.NONE,
+    };
     public float GetPlayerDirectionValue() => (float)GetPlayerDirection();
     public static Vector2 GetDirectionVector(Direction direction) => directionVector[(int)direction];
     public static Direction GetDirectionInverse(Direction direction) => inverseDirection[(int)direction];
@@ -71,22 +76,26 @@ public sealed partial class Player
     private static float In((float From, float To) range) => Chance.Range(range.From, range.To);
 
     /// <summary>Some particles around him: how many, where from his middle, how fast, mirrored or not, how long.</summary>
-    public void EmitParticle(Particles particles, int count, (float, float) x, (float, float) y, (float, float) xSpeed, (float, float) ySpeed,
+    public void EmitParticle(Particles particles, int count,
+        (float, float) x, (float, float) y, (float, float) xSpeed, (float, float) ySpeed,
         float scale, float lifeTime, float accy, Particles.FadeOutData fade = default)
         => EmitParticleExt(particles, count, x, y, xSpeed, ySpeed, scale, lifeTime, Position, accy, fade);
 
     public void EmitParticle(Particles particles, int count, (float, float) x, (float, float) y, float scale = 1)
         => EmitParticle(particles, count, x, y, default, default, scale, 1, 0);
 
-    public void EmitParticleExt(Particles particles, int count, (float, float) x, (float, float) y, (float, float) xSpeed, (float, float) ySpeed,
+    public void EmitParticleExt(Particles particles, int count,
+        (float, float) x, (float, float) y, (float, float) xSpeed, (float, float) ySpeed,
         float scale, float lifeTime, Vector2 position, float accy, Particles.FadeOutData fade = default)
     {
         for (int i = 0; i < count; i++)
-            particles.Add(fade, position + new Vector2(In(x), In(y)), new Vector2(In(xSpeed), In(ySpeed)), 1, scale, 1, lifeTime, accy, depth: 1);
+            particles.Add(fade, position + new Vector2(In(x), In(y)),
+                new Vector2(In(xSpeed), In(ySpeed)), 1, scale, 1, lifeTime, accy, depth: 1);
     }
 
     public void EmitJumpPuff()
-        => jumpEffect.Add(Position + new Vector2(8 * Object.LocalScale.X, -8), default, 1, Object.LocalScale.X, 1, 1, 0, depth: 1);
+        => jumpEffect.Add(Position + new Vector2(8 * Object.LocalScale.X, -8),
+            default, 1, Object.LocalScale.X, 1, 1, 0, depth: 1);
 
     // ---- marks on ice and snow: finished ones wait to be used again
 
@@ -135,6 +144,7 @@ public sealed partial class Player
     public void EnterTornado() => isOnTornado = true;
     public void ExitTornado() => isOnTornado = false;
     public void PushUpwards(float upwardsForce) => rb.Push(new Vector2(0, upwardsForce));
-    public void RestrictHorizontalSpeed(float restrictedSpeed) => SetSpeedX(Math.Clamp(rb.Velocity.X, -restrictedSpeed, restrictedSpeed));
+    public void RestrictHorizontalSpeed(float restrictedSpeed)
+        => SetSpeedX(Math.Clamp(rb.Velocity.X, -restrictedSpeed, restrictedSpeed));
     public void ResetHorizontalSpeed() => SetSpeedX(horizontalVelocity * SignOf(rb.Velocity.X));
 }

@@ -49,7 +49,13 @@ public sealed class PlayerEffects : Component
                 Gravity = 260,
             },
             goldenParticles = new("fx.golden", sparkleOrder) { Rate = 10, Life = (0.4f, 0.5f), Box = new(24, 24) },
-            bubbleParticles = new("fx.suds", sparkleOrder) { Rate = 10, Life = (0.6f, 0.9f), Box = new(20, 14), SpeedY = (12, 30) },
+            bubbleParticles = new("fx.suds", sparkleOrder)
+            {
+                Rate = 10,
+                Life = (0.6f, 0.9f),
+                Box = new(20, 14),
+                SpeedY = (12, 30),
+            },
             afterImageParticle = new(picture.Name!, picture.Order - 1) { Rate = 20, Life = (0.25f, 0.25f), Fade = 1 },
         };
         player.Add(effects.shadowPool)
@@ -126,7 +132,8 @@ public sealed class PlayerEffects : Component
 
     public bool CanInstantiateShadow()
     {
-        if (currentInstantiateMode == InstantiateMode.DISTANCE) return Vector2.Distance(Position, positionShadow) > shadowSpawnDistance;
+        if (currentInstantiateMode == InstantiateMode.DISTANCE)
+            return Vector2.Distance(Position, positionShadow) > shadowSpawnDistance;
         timerShadow += Clock.Delta;
         return timerShadow > shadowSpawnTime;
     }
@@ -169,7 +176,9 @@ public sealed class PlayerEffects : Component
         ShowBlink(false);
     }
 
-    public void UpdateBlinkingTime() => blinkingEffectTime = isBlinkingMaterialActive ? blinkingEffectBlinkTime : blinkingEffectNormalTime;
+    public void UpdateBlinkingTime() => blinkingEffectTime = isBlinkingMaterialActive
+        ? blinkingEffectBlinkTime
+        : blinkingEffectNormalTime;
 
     private void UpdateBlink()
     {

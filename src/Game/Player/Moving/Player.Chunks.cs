@@ -17,7 +17,8 @@ public sealed partial class Player
 
     /// <summary>The piece at his feet, and those next to it; -1 when there is none.</summary>
     public int GetCurrentChunkIndex() => Level.instance?.ChunkIndexAtY(GetFeetYPos()) ?? OUT_BOUNDS_CHUNK;
-    public int GetNextChunkIndex() => GetCurrentChunkIndex() + 1 is var next && next < Level.instance?.GetNumberChunks() ? next : OUT_BOUNDS_CHUNK;
+    public int GetNextChunkIndex()
+        => GetCurrentChunkIndex() + 1 is var next && next < Level.instance?.GetNumberChunks() ? next : OUT_BOUNDS_CHUNK;
     public int GetPreviousChunkIndex() => GetCurrentChunkIndex() is >= 2 and var index ? index - 1 : OUT_BOUNDS_CHUNK;
 
     public int GetNextTrophyPreviousChunkIndex()

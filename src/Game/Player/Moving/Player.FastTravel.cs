@@ -10,14 +10,17 @@ public sealed partial class Player
     private Directions.Direction fastTravelDirection;
     private float currentFastTravelTarget = float.PositiveInfinity, currentFastTravelPosX;
 
-    public void FastTravelToNextChunk() => FastTravelToChunk(GetNextChunkIndex(), Directions.Direction.UP, FAST_TRAVEL_EXTRA_AMOUNT);
-    public void FastTravelToPreviousChunk() => FastTravelToChunk(GetPreviousChunkIndex(), Directions.Direction.DOWN, FAST_TRAVEL_EXTRA_AMOUNT);
+    public void FastTravelToNextChunk()
+        => FastTravelToChunk(GetNextChunkIndex(), Directions.Direction.UP, FAST_TRAVEL_EXTRA_AMOUNT);
+    public void FastTravelToPreviousChunk()
+        => FastTravelToChunk(GetPreviousChunkIndex(), Directions.Direction.DOWN, FAST_TRAVEL_EXTRA_AMOUNT);
     public void FastTravelToNextTrophyChunk() => FastTravelToChunk(GetNextTrophyPreviousChunkIndex(), Directions.Direction.UP, 0);
     public void FastTravelToFinalTrophyChunk() => FastTravelToChunk(Level.LAST_CHUNK_INDEX, Directions.Direction.UP, 0);
 
     public void FastTravelToChunk(int chunkIndex, Directions.Direction travelDirection, float extraAmount)
     {
-        if (CanFastTravel(chunkIndex)) StartFastTravel(Level.instance!.GetChunkLowerPosByIndex(chunkIndex) + extraAmount, travelDirection);
+        if (CanFastTravel(chunkIndex))
+            StartFastTravel(Level.instance!.GetChunkLowerPosByIndex(chunkIndex) + extraAmount, travelDirection);
     }
 
     public bool CanFastTravel(int chunkIndex)

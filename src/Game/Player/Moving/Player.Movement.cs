@@ -66,7 +66,8 @@ public sealed partial class Player
             beltSpeed = belt;
         }
         MarkIce(down, left, right);
-        if (AnySide && !bottomColliding && !jumped && !IsAnyStopFlagOn() && !IsMuscleYolkTransforming()) SlideDownWall(left, right);
+        if (AnySide && !bottomColliding && !jumped && !IsAnyStopFlagOn() && !IsMuscleYolkTransforming())
+            SlideDownWall(left, right);
         if (!AnySide && !bottomColliding) slidingTime = 0;
         if (rb.Velocity.Y < -cappedVelocity) SetSpeedY(-cappedVelocity);
         if (bottomColliding && !oldBottomColliding && rb.Velocity.Y < 0) Land();

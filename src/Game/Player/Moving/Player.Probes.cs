@@ -19,7 +19,8 @@ public sealed partial class Player
         var right = Probe(halfWidth, -halfHeight, -Vector2.UnitY, groundReach, seen);
         return !IsBubble(left) && !IsBubble(right) && (Carries(left) || Carries(right));
 
-        static bool IsBubble(Hit hit) => hit.Collider?.Object.Name.StartsWith("InvincibleBubble", StringComparison.Ordinal) == true;
+        static bool IsBubble(Hit hit)
+            => hit.Collider?.Object.Name.StartsWith("InvincibleBubble", StringComparison.Ordinal) == true;
         bool Carries(Hit hit) => hit.Collider != null && (check == GroundedCollisionCheck.LENIENT || !hit.Collider.IsTrigger);
     }
 
@@ -34,7 +35,8 @@ public sealed partial class Player
         var upper = Side(halfHeight + 0.2f);
         // A block that has come down on his head is a ceiling, though the ray starts inside it: he looks along below it.
         float belowHead = halfHeight - headPinch;
-        if (bottomColliding && upper is { Distance: 0, Collider: { IsTrigger: false } above } && above.Min.Y > Position.Y + belowHead)
+        if (bottomColliding && upper is { Distance: 0, Collider: { IsTrigger: false } above }
+            && above.Min.Y > Position.Y + belowHead)
             upper = Side(belowHead);
         return (Side(-halfHeight + 0.2f), upper);
 

@@ -196,7 +196,8 @@ public sealed partial class Player
 
     /// <summary>Each checkpoint shows itself to the pet that brings fruit.</summary>
     public void CheckFruitPet(Vector2 checkpointPos, int chunkNr) => ShowCheckpointToPet(Power.fruit_pet, checkpointPos, chunkNr);
-    public void CheckFruitPetDD(Vector2 checkpointPos, int chunkNr) => ShowCheckpointToPet(Power.fruit_pet_dd, checkpointPos, chunkNr);
+    public void CheckFruitPetDD(Vector2 checkpointPos, int chunkNr)
+        => ShowCheckpointToPet(Power.fruit_pet_dd, checkpointPos, chunkNr);
 
     private void ShowCheckpointToPet(Power kind, Vector2 place, int number)
     {

@@ -111,7 +111,8 @@ public sealed partial class Player
 
     /// <summary>Lick has a hook of his own: his tongue.</summary>
     public bool IsGrapplingHookActive() => specialCharacter == SpecialCharactersController.SpecialCharacter.LICK;
-    public bool IsBlinkingEffectPowerupActive() => IsInvincibleBubbleActive() || IsGrapplingHookActive() || IsBouncingShotActive();
+    public bool IsBlinkingEffectPowerupActive()
+        => IsInvincibleBubbleActive() || IsGrapplingHookActive() || IsBouncingShotActive();
 
     private bool HasHookPower => IsPowerupActive(Power.grappling_hook) || IsPowerupActive(Power.grappling_hook_dd);
 

@@ -14,7 +14,8 @@ public sealed partial class Player
     public bool IsInvulnerableTimerActive() => isPlayerInvulnerable && invulnerableTotalTime > 0;
 
     /// <summary>Enemies take the bubble for him, but what strikes it does not reach the shield inside.</summary>
-    public bool CanHitShield() => _powerUpShield.Exists() && !_powerUpShield.IsInvulnerable() && !isPlayerInvulnerable && !inBubble;
+    public bool CanHitShield()
+        => _powerUpShield.Exists() && !_powerUpShield.IsInvulnerable() && !isPlayerInvulnerable && !inBubble;
 
     private bool ShieldHasLives => _powerUpShield.Exists() && !_powerUpShield.HaveNoMoreLives();
 

@@ -61,5 +61,6 @@ public sealed partial class Player
     public bool CanEnemyBeAttacked(SceneObject target) => CanEnemyBeAttackedByMuscleYolk(target);
 
     public bool CanEnemyBeAttackedByMuscleYolk(SceneObject target)
-        => target.Get<EnemyBase>()?.CanBeAttackByMuscleYolk() == true || target.Get<NewEnemyBase>()?.CanBeAttackByMuscleYolk() == true;
+        => target.Get<EnemyBase>()?.CanBeAttackByMuscleYolk() == true
+            || target.Get<NewEnemyBase>()?.CanBeAttackByMuscleYolk() == true;
 }

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Which flipper he touches, and whether one has just thrown him. In both cases a tap is the flipper's, not a jump.</summary>
+/// <summary>
+/// Which flipper he touches, and whether one has just thrown him. In both cases a tap is the flipper's, not a jump.
+/// </summary>
 public sealed partial class Player
 {
     /// <summary>Seconds for which a touch is remembered, and for which a throw keeps his jumps from coming back.</summary>
@@ -37,7 +39,8 @@ public sealed partial class Player
 
     private void CheckVerticalFlippers(Heels.Side side, Hit lower, Hit upper)
     {
-        if ((lower.Object?.Get<VerticalFlipper>() ?? upper.Object?.Get<VerticalFlipper>()) is { } flipper) EnterTouchFlipper(side, flipper);
+        if ((lower.Object?.Get<VerticalFlipper>() ?? upper.Object?.Get<VerticalFlipper>()) is { } flipper)
+            EnterTouchFlipper(side, flipper);
         else ExitTouchFlipper(side);
     }
 

@@ -8,7 +8,13 @@ public sealed partial class Player
 
     public static readonly Template BubblePop = new("bubblePop", o => o
         .Add(new SpriteRenderer("fx.pop", order: 12))
-        .Add(new AnimatedElement { animationSprites = [.. Look.All("fx.pop")], animationFPS = 24, looping = false, destroyAtEnd = true }));
+        .Add(new AnimatedElement
+        {
+            animationSprites = [.. Look.All("fx.pop")],
+            animationFPS = 24,
+            looping = false,
+            destroyAtEnd = true,
+        }));
 
     public int m_FruitCount;
     /// <summary>Fruit of the whole level, and fruit taken on this climb.</summary>

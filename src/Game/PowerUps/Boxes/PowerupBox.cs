@@ -44,7 +44,8 @@ public class PowerupBox : Component, ITouchedByPlayer
     protected override void FrameStep()
     {
         ref var smooth = ref currentSmoothPositionData;
-        if (smooth.isActive && Clock.Runs) Position = Ease.Follow(Position, smooth.pos, ref smooth.velocity, smooth.time, Clock.Delta);
+        if (smooth.isActive && Clock.Runs)
+            Position = Ease.Follow(Position, smooth.pos, ref smooth.velocity, smooth.time, Clock.Delta);
         if (CanOpenPresent()) UpdateStateCloseReady();
     }
 
@@ -114,7 +115,9 @@ public class PowerupBox : Component, ITouchedByPlayer
 
     // ---- the hop
 
-    /// <summary>After the delay it is drawn to a place, and stays pinned there. The call comes <paramref name="time"/> later.</summary>
+    /// <summary>
+    /// After the delay it is drawn to a place, and stays pinned there. The call comes <paramref name="time"/> later.
+    /// </summary>
     public void ApplySmoothPosition(Vector2 pos, float time, float initialDelay, Action? callback)
     {
         StartRoutine(Steps(), restsWhileOff: true);

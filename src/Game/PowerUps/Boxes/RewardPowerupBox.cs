@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The winged tin on top of some chunks. It hops at a bump, gives a power-up, and is empty for the rest of the day.</summary>
+/// <summary>
+/// The winged tin on top of some chunks. It hops at a bump, gives a power-up, and is empty for the rest of the day.
+/// </summary>
 public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
 {
     private const float hitMoveTime = 0.1f, hitMoveDelay = 0, returnMoveTime = 0.15f, returnMoveDelay = 0.05f;
@@ -34,7 +36,11 @@ public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
             .Go("full", "empty", "!Active");
         var roulette = new SceneObject("roulette")
             .Add(new SpriteRenderer { Order = order + 1 })
-            .Add(new AnimatedElement { animationSprites = [.. EmptySlot.KindsOfTheDay.Select(SpriteOf)], animationFPS = rouletteFps });
+            .Add(new AnimatedElement
+            {
+                animationSprites = [.. EmptySlot.KindsOfTheDay.Select(SpriteOf)],
+                animationFPS = rouletteFps,
+            });
         var picture = new SceneObject("picture")
             .Add(new SpriteRenderer("box.empty", order))
             .Add(animator)
@@ -69,7 +75,8 @@ public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
         dialogCallbacks.Init(ContinueOpen, AbortOpen);
         verticalWaveMovement.StartWaveEffect();
         horizontalWaveMovement.StartWaveEffect();
-        ChangePresentState(RewardPowerupData.GetRewardPowerupIsUsed(chunkNumberIndex) ? PresentState.OPENED : PresentState.CLOSE_READY);
+        ChangePresentState(
+            RewardPowerupData.GetRewardPowerupIsUsed(chunkNumberIndex) ? PresentState.OPENED : PresentState.CLOSE_READY);
     }
 
     protected override void StartStateCloseReady()

@@ -23,7 +23,8 @@ public static partial class RewardPowerupData
 
     public static void SetRewardPowerupIsUsed(int chunkNumber)
     {
-        if (!GetRewardPowerupIsUsed(chunkNumber)) USED_REWARD_POWERUPS_CHUNKS.Add(chunkNumber.ToString(CultureInfo.InvariantCulture));
+        if (!GetRewardPowerupIsUsed(chunkNumber))
+            USED_REWARD_POWERUPS_CHUNKS.Add(chunkNumber.ToString(CultureInfo.InvariantCulture));
         Outside.Prefs.SetString(GetRewardPowerupsCurrentKey(), string.Join(',', USED_REWARD_POWERUPS_CHUNKS));
         Outside.Prefs.Save();
     }

@@ -20,14 +20,16 @@ public static partial class RewardPowerupData
     {
         ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE
             = Outside.Remote.GetBool(ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_STRING, ACTIVE_REWARD_POWERUP_CHUNK_DEFAULT_VALUE);
-        Outside.Log.Line($"--RewardPowerupData ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE: {ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE}");
+        Outside.Log.Line(
+            $"--RewardPowerupData ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE: {ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE}");
     }
 
     public static void ToggleForcePowerupBox(bool value) => FORCE_POWERUP_BOX = value;
     public static bool IsForcePowerupBoxActive() => FORCE_POWERUP_BOX;
 
     /// <summary>The six days that have five boxes.</summary>
-    public static bool IsWithinUpdate8() => Globals.IsCurrentDateWithingInclusiveRange(Globals.UPDATE18_DATE, Globals.UPDATE18_DATE6);
+    public static bool IsWithinUpdate8()
+        => Globals.IsCurrentDateWithingInclusiveRange(Globals.UPDATE18_DATE, Globals.UPDATE18_DATE6);
 
     public static bool CanBeActive() => FORCE_POWERUP_BOX || IS_ENABLED && ACTIVE_REWARD_POWERUP_CHUNK_REMOTE_VALUE;
     public static bool ShouldBeAppended(int chunkNumber) => CanBeActive() && validChunkNumbers.Contains(chunkNumber);

@@ -35,7 +35,8 @@ public sealed class BouncingShot() : Ricochet(magnetiseRadius: 12)
     /// <summary>Ghosts, clouds and shots have nothing solid to bounce off: it strikes them in passing.</summary>
     protected override void TriggerEntered(Collider other)
     {
-        if (bouncesLeft > 0 && other.Object.Get<StandaloneEnemy>() != null && other.Object.IsPetPrey()) player.KillEnemy(other.Object);
+        if (bouncesLeft > 0 && other.Object.Get<StandaloneEnemy>() != null && other.Object.IsPetPrey())
+            player.KillEnemy(other.Object);
     }
 
     public void DestroyObject()

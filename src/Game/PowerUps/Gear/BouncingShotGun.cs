@@ -30,7 +30,8 @@ public sealed class BouncingShotGun() : WornPowerUp(offset: default)
         // Close to a wall the muzzle is inside it.
         uint walls = Layers.Mask(Layers.scenery);
         var wall = Scene.Physics.CircleCast(player.Position, BouncingShot.Radius, way.Normalized(), way.Length(), walls);
-        BouncingShot.Template.Copy(null, player.Position + (wall ? way.Normalized() * wall.Distance : way)).Get<BouncingShot>()!.Fire();
+        BouncingShot.Template.Copy(null, player.Position + (wall ? way.Normalized() * wall.Distance : way))
+            .Get<BouncingShot>()!.Fire();
     }
 
     public void PlayDestroyAnim()

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>On the hook his own colliders are off. This lets him go where something deadly is in the way, so that it meets him.</summary>
+/// <summary>
+/// On the hook his own colliders are off. This lets him go where something deadly is in the way, so that it meets him.
+/// </summary>
 public sealed class DeathCollider : Component
 {
     private static readonly uint deadlyMask = Layers.Mask(Layers.deadly, Layers.enemy, Layers.melee, Layers.missile);

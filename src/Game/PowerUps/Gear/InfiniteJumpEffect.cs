@@ -5,7 +5,10 @@ public sealed class InfiniteJumpEffect() : WornPowerUp(offset: new(0, 7))
 {
     public static readonly Template Template = new("InfiniteJumpEffect", o => o
         .Add(new SpriteRenderer("whisk.turn", Behind))
-        .Add(new InfiniteJumpEffect { heartsController = PowerUpHeartsController.AddTo(o, rowHeight: 34, badgePlace: new(0, 22)) })
+        .Add(new InfiniteJumpEffect
+        {
+            heartsController = PowerUpHeartsController.AddTo(o, rowHeight: 34, badgePlace: new(0, 22)),
+        })
         .Add(new Animator()
             .Clip("whir", "whisk.whir")
             .Clip("turn", "whisk.turn")

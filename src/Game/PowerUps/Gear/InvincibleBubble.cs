@@ -86,7 +86,8 @@ public sealed class InvincibleBubble() : Ricochet(magnetiseRadius: 20)
         bool turns = layer == Layers.scenery || layer == Layers.CloudPlatform && rb.Velocity.Y < 0;
         if (!collision.Held && turns) rb.Velocity *= new Vector2(1, -1);
         Kill(collision.Other.Object);
-        if (collision.Held || turns) SoundManager.instance.playSoundInRange(BOUNCES_SFX[Chance.Range(0, BOUNCES_SFX.Length)], Position);
+        if (collision.Held || turns)
+            SoundManager.instance.playSoundInRange(BOUNCES_SFX[Chance.Range(0, BOUNCES_SFX.Length)], Position);
     }
 
     protected override void TriggerEntered(Collider other)

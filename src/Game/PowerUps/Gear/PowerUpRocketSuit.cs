@@ -66,7 +66,8 @@ public sealed class PowerUpRocketSuit : Component
         foreach (var part in _parts)
         {
             part.Step.X -= part.Side * pull * Clock.Frame;
-            if ((part.Piece.LocalPosition.X + part.Step.X) * part.Side >= 0) part.Piece.LocalPosition += new Vector2(part.Step.X, 0);
+            if ((part.Piece.LocalPosition.X + part.Step.X) * part.Side >= 0)
+                part.Piece.LocalPosition += new Vector2(part.Step.X, 0);
             else
             {
                 met = true;

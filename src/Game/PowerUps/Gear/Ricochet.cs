@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>What he sends off up and ahead to bounce about, and what gathers the fruit on its way: the pea and the bubble.</summary>
+/// <summary>
+/// What he sends off up and ahead to bounce about, and what gathers the fruit on its way: the pea and the bubble.
+/// </summary>
 public abstract class Ricochet(float magnetiseRadius) : Component
 {
     private const float launchSpeed = 180;
@@ -22,7 +24,8 @@ public abstract class Ricochet(float magnetiseRadius) : Component
     }
 
     public virtual void Fire()
-        => rb.Velocity = new Vector2(player.GetPlayerDirection() == Player.Direction.LEFT ? -launchSpeed : launchSpeed, launchSpeed);
+        => rb.Velocity = new Vector2(
+            player.GetPlayerDirection() == Player.Direction.LEFT ? -launchSpeed : launchSpeed, launchSpeed);
 
     protected override void FrameStep()
     {

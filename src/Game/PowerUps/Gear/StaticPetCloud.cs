@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A dollop of cream that hangs in the air and strikes whoever passes below with lightning. Three hang at most.</summary>
+/// <summary>
+/// A dollop of cream that hangs in the air and strikes whoever passes below with lightning. Three hang at most.
+/// </summary>
 public sealed class StaticPetCloud : Component
 {
     private const int mostClouds = 3, boltFrame = 1;

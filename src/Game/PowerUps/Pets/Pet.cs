@@ -161,7 +161,8 @@ public abstract class Pet : Component, IDefiesDeath
     private Vector2 GotoTarget()
         => Ease.Follow(Position, CurrentTargetPosition(), ref _currentTargetVelocity, followTargetDelay, Clock.Step);
 
-    private Vector2 FollowPlayer() => Ease.Follow(Position, PlayerPosition(), ref _currentPlayerVelocity, followPlayerDelay, Clock.Step);
+    private Vector2 FollowPlayer()
+        => Ease.Follow(Position, PlayerPosition(), ref _currentPlayerVelocity, followPlayerDelay, Clock.Step);
     private Vector2 PlayerPosition() => _player.Position + followPlayerOffset;
 
     private bool MatchPlayerY() => MathF.Abs(PlayerPosition().Y - Position.Y) < yDeltaMax;

@@ -8,7 +8,8 @@ public sealed class BonusRoomAssets
 
     public readonly List<BonusRoomData> bonusRooms =
     [
-        new(Level.BONUS_ROOM.FRUIT_MACHINE_ROOM, FruitMachineBonusRoom.Template, new(0, floor + FruitMachineBonusRoom.PlacedAboveFloor)),
+        new(Level.BONUS_ROOM.FRUIT_MACHINE_ROOM, FruitMachineBonusRoom.Template,
+            new(0, floor + FruitMachineBonusRoom.PlacedAboveFloor)),
         new(Level.BONUS_ROOM.VIP_ROOM, VIPBonusRoom.Template, new(0, floor)),
     ];
 

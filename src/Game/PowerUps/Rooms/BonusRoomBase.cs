@@ -17,7 +17,10 @@ public abstract class BonusRoomBase : Component
     /// <param name="style">Of the sprites: STYLE.room, which shows walls and floor too, and STYLE.sign.</param>
     protected static SceneObject Hall(string style, float height, BonusRoomDoor door)
     {
-        var bricks = new SpriteRenderer("bonus.bricks", order: -1) { Tiles = new Vector2(width, height + 2 * masonry) / brickTile };
+        var bricks = new SpriteRenderer("bonus.bricks", order: -1)
+        {
+            Tiles = new Vector2(width, height + 2 * masonry) / brickTile,
+        };
         return new SceneObject("hall")
             .Add(Solid(-width, -wall, width, wall))
             .Add(Solid(-width, height, width, wall))

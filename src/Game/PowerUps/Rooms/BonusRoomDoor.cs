@@ -2,7 +2,9 @@ using static Plinder.Door;
 
 namespace Plinder;
 
-/// <summary>The door of a bonus room: two columns of tiles that go and come one by one. Each room has its own rule for when.</summary>
+/// <summary>
+/// The door of a bonus room: two columns of tiles that go and come one by one. Each room has its own rule for when.
+/// </summary>
 public abstract class BonusRoomDoor : Component
 {
     private const int _doorHeight = 4, cell = 16;

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The diner with the fruit machine, beside three checkpoints of the days that have it. It knows whether he is in.</summary>
+/// <summary>
+/// The diner with the fruit machine, beside three checkpoints of the days that have it. It knows whether he is in.
+/// </summary>
 public sealed class FruitMachineBonusRoom : BonusRoomBase
 {
     /// <summary>Where its chunk has to put it; it rises from there.</summary>

@@ -23,7 +23,9 @@ public sealed class VIPPresent : PowerupBox
             .Clip("open", "parcel.open")
             .Go("waits", "open", "Open")
             .Declare("Finished");
-        var rope = new SceneObject("ribbon").Add(new SpriteRenderer("parcel.ribbon", order + 1)).Add(new AnimatedElement("parcel.ribbon"));
+        var rope = new SceneObject("ribbon")
+            .Add(new SpriteRenderer("parcel.ribbon", order + 1))
+            .Add(new AnimatedElement("parcel.ribbon"));
         var label = new SceneObject("label").At(8, 17).Add(new SpriteRenderer("parcel.label", order + 2));
         var picture = new SceneObject("picture")
             .Add(new SpriteRenderer("parcel", order))
@@ -64,7 +66,8 @@ public sealed class VIPPresent : PowerupBox
     {
         base.StartStateOpening();
         VIPRoomData.SetVIPRoomIsUsed(checkpointNumber, true);
-        Scene.Tweens.PunchPosition(imageTransform, punchMove, punchDuration, punchVibrato, punchElasticity).Then(OnEndPunchMovement);
+        Scene.Tweens.PunchPosition(imageTransform, punchMove, punchDuration, punchVibrato, punchElasticity)
+            .Then(OnEndPunchMovement);
     }
 
     protected override void OnEndPunchMovement()

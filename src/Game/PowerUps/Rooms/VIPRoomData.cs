@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Plinder;
 
-/// <summary>Beside which checkpoints the gift rooms lie, and which gifts of a day are taken: "15:0,14:0, ... 10:1, ...".</summary>
+/// <summary>
+/// Beside which checkpoints the gift rooms lie, and which gifts of a day are taken: "15:0,14:0, ... 10:1, ...".
+/// </summary>
 public static class VIPRoomData
 {
     public enum VIPRoomState { NOT_USED, ALREADY_USED }
@@ -68,7 +70,8 @@ public static class VIPRoomData
         CURRENT_DAY = Globals.lastPlayedDay;
         CHECKPOINT_VIPROOM_STATE.Clear();
         foreach (var entry in Outside.Prefs.GetString(KeyOf(CURRENT_DAY), VIPROOM_STATE_DEFAULT_VALUE).Split(','))
-            if (entry.Split(':') is [var first, var flag, ..] && int.TryParse(first, CultureInfo.InvariantCulture, out int number))
+            if (entry.Split(':') is [var first, var flag, ..]
+                && int.TryParse(first, CultureInfo.InvariantCulture, out int number))
                 CHECKPOINT_VIPROOM_STATE[number] = flag == GetStr(VIPRoomState.ALREADY_USED);
     }
 }

@@ -6,5 +6,6 @@ public sealed class VIPRoomDoor : BonusRoomDoor
     public required VIPPresent VIPPresent;
 
     protected override bool ShouldOpenDoor(Player player) => VIPPresent.CanOpenPresent() && IsReachedBy(player);
-    protected override bool ShouldCloseDoor(Player player) => !VIPPresent.CanOpenPresent() && player.Position.X > BonusRoomBase.ShaftEdge;
+    protected override bool ShouldCloseDoor(Player player)
+        => !VIPPresent.CanOpenPresent() && player.Position.X > BonusRoomBase.ShaftEdge;
 }

@@ -40,7 +40,8 @@ public static class Achievements
         if (alreadyUnlockedThisSession.Add(ach)) ExecuteUnlockAchievement(ach);
     }
 
-    public static void ExecuteUnlockAchievement(ACHIEVEMENT ach) => GameServices.ReportAchievement(android_achievements[(int)ach]);
+    public static void ExecuteUnlockAchievement(ACHIEVEMENT ach)
+        => GameServices.ReportAchievement(android_achievements[(int)ach]);
 
     /// <summary>Tells the service all that it may have missed.</summary>
     public static void RefreshPrefs()

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Where a player signs in, and what hears of his scores and achievements. Nothing of it waits or reports a failure.</summary>
+/// <summary>
+/// Where a player signs in, and what hears of his scores and achievements. Nothing of it waits or reports a failure.
+/// </summary>
 public interface IGamesService
 {
     bool isPlayerSignedIn();

@@ -16,7 +16,9 @@ public sealed class LocalProfile : IGamesService
     // ---- scores: the lowest one of each leaderboard
 
     public static long? BestScore(string leaderboardId)
-        => long.TryParse(Outside.Prefs.GetString(scorePrefix + leaderboardId), CultureInfo.InvariantCulture, out long best) ? best : null;
+        => long.TryParse(Outside.Prefs.GetString(scorePrefix + leaderboardId), CultureInfo.InvariantCulture, out long best)
+            ? best
+            : null;
 
     public void submitScore(string leaderboardId, long score)
     {

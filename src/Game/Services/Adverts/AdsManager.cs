@@ -62,7 +62,8 @@ public sealed class AdsManager : Component
         var adsConfigURL = Outside.Remote.GetString(ADS_CONFIG_ADDRESS, "");
         if (adsConfigURL == "") return;
         // The time keeps caches from answering.
-        StartRoutine(WaitForXMLFileRequest(Downloads.Text($"{adsConfigURL}{(adsConfigURL.Contains('?') ? '&' : '?')}t={Timestamp}")));
+        StartRoutine(
+            WaitForXMLFileRequest(Downloads.Text($"{adsConfigURL}{(adsConfigURL.Contains('?') ? '&' : '?')}t={Timestamp}")));
     }
 
     /// <summary>A death is a moment to load adverts.</summary>
@@ -104,7 +105,8 @@ public sealed class AdsManager : Component
                 break;
             case "display":
                 displayMode = entry.Value == "onRestart" ? AdsDisplayMode.OnRestart : AdsDisplayMode.OnEndScreen;
-                if (entry.Attribute("delay") is { } delay) delayBeforeDisplayingAd = float.Parse(delay.Value, CultureInfo.InvariantCulture);
+                if (entry.Attribute("delay") is { } delay)
+                    delayBeforeDisplayingAd = float.Parse(delay.Value, CultureInfo.InvariantCulture);
                 break;
             case "enabled":
                 isEnabled = entry.Value == "true";

@@ -48,19 +48,25 @@ public sealed class CrossPromotion : Component
     public bool IsGameInstalled(string? urlScheme, string? packageName)
         => (packageName ?? urlScheme) is { } name && GameServices.IsAppInstalled(name);
 
-    public IEnumerator<Wait> WaitForXMLFileRequest(Task<string> request) => Downloads.ReadWhenValid(request, LoadCrossPromotionParameters);
+    public IEnumerator<Wait> WaitForXMLFileRequest(Task<string> request)
+        => Downloads.ReadWhenValid(request, LoadCrossPromotionParameters);
 
     public void LoadCrossPromotionParameters(string data)
     {
         var document = Downloads.ParseXml(data);
-        var head = document.Descendants("crossPromotion").FirstOrDefault() ?? throw new XmlException("The list has no crossPromotion.");
+        var head = document.Descendants("crossPromotion").FirstOrDefault()
+            ?? throw new XmlException("The list has no crossPromotion.");
         frequency = (int?)head.Attribute("frequency") ?? frequency;
         startSessionThreshold = (int?)head.Attribute("start") ?? startSessionThreshold;
         resetPeriod = (int?)head.Attribute("reset") ?? resetPeriod;
         foreach (var slot in document.Descendants("slot").TakeWhile(_ => units.Count < MostUnits))
         {
             if (slot.Attribute("image") is not { } image || slot.Attribute("url") is not { } url) continue;
-            var unit = new AdUnit { urlScheme = slot.Attribute("urlScheme")?.Value, packageName = slot.Attribute("packageName")?.Value };
+            var unit = new AdUnit
+            {
+                urlScheme = slot.Attribute("urlScheme")?.Value,
+                packageName = slot.Attribute("packageName")?.Value,
+            };
             if (IsGameInstalled(unit.urlScheme, unit.packageName) || unit.packageName == packages + gameIdentifier) continue;
             Object.Add(unit);
             unit.Init(url.Value, image.Value);
@@ -72,7 +78,8 @@ public sealed class CrossPromotion : Component
 
     public void SelectCurrentSlot()
     {
-        if (frequency > 0 && currentSession >= startSessionThreshold && (currentSession - startSessionThreshold) % frequency == 0) Roll();
+        if (frequency > 0 && currentSession >= startSessionThreshold && (currentSession - startSessionThreshold) % frequency == 0)
+            Roll();
         if (currentSlotId >= 0)
         {
             popupAd = units[currentSlotId];

@@ -8,7 +8,8 @@ public static partial class GameServices
     public static event Action<AdIDMode>? onChangeAdIdMode;
     public static AdIDMode currentAdIDMode;
 
-    private static readonly AdIds androidInterstitial = new("ANDROID_INTERSTITIAL_ID"), androidRewarded = new("ANDROID_REWARDED_ID");
+    private static readonly AdIds androidInterstitial = new("ANDROID_INTERSTITIAL_ID");
+    private static readonly AdIds androidRewarded = new("ANDROID_REWARDED_ID");
     private static readonly AdIds iosInterstitial = new("IOS_INTERSTITIAL_ID"), iosRewarded = new("IOS_REWARDED_ID");
 
     public static string[] GetAndroidInterstitialAdIDS() => androidInterstitial.All();

@@ -134,7 +134,9 @@ public static partial class GameServices
 
     // ---- a rewarded video
 
-    /// <summary>The callback hears whether it was watched. Where no video opens, the curtain waits for its close button.</summary>
+    /// <summary>
+    /// The callback hears whether it was watched. Where no video opens, the curtain waits for its close button.
+    /// </summary>
     public static void AttemptShowRewardedAd(REWARDED_PLACEMENT rewardedPlacement, Action<bool>? callback)
     {
         lastRewardedPlacement = rewardedPlacement;

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Gives what a video was watched for: a checkpoint, or else a day. Whoever asks for the video names it here first.</summary>
+/// <summary>
+/// Gives what a video was watched for: a checkpoint, or else a day. Whoever asks for the video names it here first.
+/// </summary>
 public sealed class IcentivizedAdListener : Component
 {
     private const float fades = 0.3f, quiet = 0.3f;

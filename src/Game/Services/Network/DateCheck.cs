@@ -21,7 +21,8 @@ public static class DateCheck
     public static void Read(string header)
     {
         const string form = "ddd, dd MMM yyyy HH:mm:ss 'GMT'";
-        if (DateTimeOffset.TryParseExact(header, form, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time))
+        if (DateTimeOffset.TryParseExact(
+            header, form, CultureInfo.InvariantCulture, DateTimeStyles.AssumeUniversal, out var time))
             SetServerDate(TimeZoneInfo.ConvertTime(time, Outside.Clock.LocalTimeZone).DateTime);
         else Outside.Log.Line($"ERROR when trying to get the date: \"{header}\" is none");
     }

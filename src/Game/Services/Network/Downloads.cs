@@ -28,7 +28,8 @@ public static class Downloads
     /// <summary>Refuses a document type, by which a text could name files or grow without end.</summary>
     public static XDocument ParseXml(string text)
     {
-        using var reader = XmlReader.Create(new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
+        using var reader = XmlReader.Create(
+            new StringReader(text), new XmlReaderSettings { DtdProcessing = DtdProcessing.Prohibit });
         return XDocument.Load(reader);
     }
 

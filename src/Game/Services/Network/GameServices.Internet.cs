@@ -5,7 +5,9 @@ public static partial class GameServices
     /// <summary>A setting: another page to ask, or none.</summary>
     public const string CHECK_ADDRESS = "DATE_CHECK_ADDRESS";
 
-    /// <summary>Asks once and says whether anybody answered. Who has emptied the address is asked nothing, and nothing is wrong.</summary>
+    /// <summary>
+    /// Asks once and says whether anybody answered. Who has emptied the address is asked nothing, and nothing is wrong.
+    /// </summary>
     public static IEnumerator<Wait> CheckInternetConnection(Action<bool> callback)
     {
         var address = Outside.Remote.GetString(CHECK_ADDRESS, InternetConnection.TEST_WEBSITE);

@@ -58,7 +58,8 @@ public sealed class ShareScreen : Component
             .Add(new SceneObject("right").At(right, 0).Add(new Plate(2 * rim, 2 * top, white)))
             .Add(new SceneObject("band").At(0, -top).Add(new Plate(2 * right, 2 * band, white)))
             .Add(new SceneObject("hem").At(-112, band + hem - top).Add(new SpriteRenderer("share.hem") { Tiles = new(14, 1) }))
-            .Add(new SceneObject("name").At(9 - right, band / 2 - top).Add(new Label("Plinder", Face.Title, Ink.Yolk, 1) { Pivot = new(0, 0.5f) }))
+            .Add(new SceneObject("name").At(9 - right, band / 2 - top)
+                .Add(new Label("Plinder", Face.Title, Ink.Yolk, 1) { Pivot = new(0, 0.5f) }))
             .Add(optionalOverlays[0]));
     }
 

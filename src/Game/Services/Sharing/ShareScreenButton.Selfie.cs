@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The camera in the HUD: the climb stands still, the player poses, and a window shows the picture and offers to share it.</summary>
+/// <summary>
+/// The camera in the HUD: the climb stands still, the player poses, and a window shows the picture and offers to share it.
+/// </summary>
 public sealed partial class ShareScreenButton
 {
     private const int touched = 24, windowOrder = Ui.WINDOW + 1;

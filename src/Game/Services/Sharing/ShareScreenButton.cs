@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Plinder;
 
-/// <summary>An offer to share a picture: at a cup, at the trophy, or as the camera in the HUD. This half is what it says with it.</summary>
+/// <summary>
+/// An offer to share a picture: at a cup, at the trophy, or as the camera in the HUD. This half is what it says with it.
+/// </summary>
 public sealed partial class ShareScreenButton : Component
 {
     private static readonly string[] taglines =
@@ -21,7 +23,9 @@ public sealed partial class ShareScreenButton : Component
     /// <summary>The cup that was won: "bronze" or "silver".</summary>
     public string shareMessage = "";
 
-    /// <summary>A blue button that shares. It is off until its owner offers it, which he does only where pictures can be saved.</summary>
+    /// <summary>
+    /// A blue button that shares. It is off until its owner offers it, which he does only where pictures can be saved.
+    /// </summary>
     public static SceneObject Make(string plate, int order, Action<ShareScreenButton> pressed)
     {
         var button = new ShareScreenButton();
@@ -31,7 +35,9 @@ public sealed partial class ShareScreenButton : Component
     public void SetShareMessage(string message) => shareMessage = message;
 
     public static string CreateDefaultShareMessage(string prefix = "")
-        => $"{(prefix == "" ? "Just beat " : prefix)}{Globals.lastPlayedDay.ToString("d", CultureInfo.CurrentCulture)} in Halvern's #Plinder!";
+        => (prefix == "" ? "Just beat " : prefix)
+            + Globals.lastPlayedDay.ToString("d", CultureInfo.CurrentCulture)
+            + " in Halvern's #Plinder!";
 
     public void Share() => Send(CreateDefaultShareMessage());
     public void Share(bool enableOverlay) => Send("", overlay: enableOverlay);

@@ -108,7 +108,9 @@ public sealed class LeaderboardManager : Component
         verticalGroup.Stack();
     }
 
-    /// <summary>On the window: the rows have its size, and go when it goes. As its children they would be destroyed with it.</summary>
+    /// <summary>
+    /// On the window: the rows have its size, and go when it goes. As its children they would be destroyed with it.
+    /// </summary>
     private sealed class Follower(LeaderboardManager board) : Component
     {
         protected override void Created() => LateStep();

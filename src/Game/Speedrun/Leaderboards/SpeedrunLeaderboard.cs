@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The week in February 2019 whose days each have a leaderboard at the games service. Off unless a setting says so.</summary>
+/// <summary>
+/// The week in February 2019 whose days each have a leaderboard at the games service. Off unless a setting says so.
+/// </summary>
 public static class SpeedrunLeaderboard
 {
     public const string prefsLeaderboard = "SpeedrunLeaderboard";
@@ -18,7 +20,8 @@ public static class SpeedrunLeaderboard
     public static bool IsEnabled() => IS_ENABLED && BUILTIN_LEADERBOARD_REMOTE_VALUE;
 
     public static void LoadRemoteValue()
-        => BUILTIN_LEADERBOARD_REMOTE_VALUE = Outside.Remote.GetBool(BUILTIN_LEADERBOARD_REMOTE_STRING, DEFAULT_BUILTIN_LEADERBOARD_VALUE);
+        => BUILTIN_LEADERBOARD_REMOTE_VALUE =
+            Outside.Remote.GetBool(BUILTIN_LEADERBOARD_REMOTE_STRING, DEFAULT_BUILTIN_LEADERBOARD_VALUE);
 
     // ---- the days
 

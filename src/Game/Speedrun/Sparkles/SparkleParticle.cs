@@ -29,7 +29,8 @@ public sealed class SparkleParticle : Component
     protected override void FrameStep()
     {
         if (parentTransform != null)
-            Position = Ease.Follow(Position, parentTransform.Position + localOffset, ref currentVelocity, smoothTime, Clock.Delta);
+            Position = Ease.Follow(
+                Position, parentTransform.Position + localOffset, ref currentVelocity, smoothTime, Clock.Delta);
         if (!isPlaying) return;
         timer += Clock.Delta;
         var picture = Get<SpriteRenderer>()!;

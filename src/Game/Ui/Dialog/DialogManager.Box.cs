@@ -12,7 +12,8 @@ public sealed partial class DialogManager
     private const float openBoxTime = 0.25f, closeBoxTime = 0.15f, dimensionsTime = 0.15f, optionsFadeTime = 0.15f;
     private const float fullScreenFadeTime = 0.3f;
 
-    private static readonly Func<float, float> openBoxCurve = Ease.OutBack, closeBoxCurve = Ease.InQuad, dimensionsCurve = Ease.OutQuad;
+    private static readonly Func<float, float> openBoxCurve =
+        Ease.OutBack, closeBoxCurve = Ease.InQuad, dimensionsCurve = Ease.OutQuad;
     private static readonly Func<float, float> optionsFadeCurve = Ease.OutQuad, fullScreenFadeCurve = Ease.OutQuad;
 
     // Without the text: as it opens, where a press follows, and where an answer follows.
@@ -21,10 +22,12 @@ public sealed partial class DialogManager
     private static readonly Vector2 MIN_OPTIONS_TEXTBOX_DIMENSIONS = new(width, 55 + hem);
     private static readonly Vector2 LINE_TEXTBOX_DIMENSIONS = new(0, 11);
 
-    private readonly Panel textBox = new("ui.panel", width, (int)BASE_TEXTBOX_DIMENSIONS.Y, Ui.DIALOG + 1) { Pivot = new(0.5f, 0) };
+    private readonly Panel textBox =
+        new("ui.panel", width, (int)BASE_TEXTBOX_DIMENSIONS.Y, Ui.DIALOG + 1) { Pivot = new(0.5f, 0) };
     private readonly SceneObject mainParent = new("main"), anchorParent = new("box"), textPlace = new("text");
     private readonly SceneObject cornerDialog = new("tail"), yolk = new("yolk"), overlay = new("overlay");
-    private readonly SceneObject princeTransform = TalkingPrince.Build("prince", -57), kingTransform = TalkingPrince.Build("king", 50);
+    private readonly SceneObject princeTransform = TalkingPrince.Build("prince", -57);
+    private readonly SceneObject kingTransform = TalkingPrince.Build("king", 50);
 
     // The one darkens all; the other only the tower, and leaves the HUD bright.
     private readonly Plate fullScreenTouchableImg = Veil(Ui.DIALOG), fullScreenTouchCamSprite = Veil(Ui.HUD - 1);
@@ -131,10 +134,12 @@ public sealed partial class DialogManager
     private void ChangeTextBoxDimensions(TextboxDimensions kind)
     {
         bool options = kind == TextboxDimensions.OPTIONS;
-        var size = (options ? MIN_OPTIONS_TEXTBOX_DIMENSIONS : MIN_NORMAL_TEXTBOX_DIMENSIONS) + new Vector2(0, textComponent.Size.Y);
+        var size = (options ? MIN_OPTIONS_TEXTBOX_DIMENSIONS : MIN_NORMAL_TEXTBOX_DIMENSIONS)
+            + new Vector2(0, textComponent.Size.Y);
         int lines = textComponent.LineCount;
         if (!options && lines > 0 && textComponent.LineWidth(lines - 1) > roomForYolk) size += LINE_TEXTBOX_DIMENSIONS;
-        Scene.Tweens.Value(textBox, () => textBox.Size, to => textBox.Size = Vector2.Round(to), size, dimensionsTime).Ease(dimensionsCurve);
+        Scene.Tweens.Value(textBox, () => textBox.Size, to => textBox.Size = Vector2.Round(to), size, dimensionsTime).Ease(
+            dimensionsCurve);
     }
 
     // ---- the veil
@@ -224,6 +229,9 @@ public sealed partial class DialogManager
     public void MoveBackToOriginal(GameCamera camera, float moveTime, Func<float, float> curve)
     {
         Talking.StartFlyDownAnim(moveTime - 0.5f);
-        Scene.Tweens.MoveY(Object, originalPos.Y, moveTime).Ease(curve).InSteps().Then(() => After(0.5f, camera.MoveCameraToPlayer));
+        Scene.Tweens.MoveY(Object, originalPos.Y, moveTime)
+            .Ease(curve)
+            .InSteps()
+            .Then(() => After(0.5f, camera.MoveCameraToPlayer));
     }
 }

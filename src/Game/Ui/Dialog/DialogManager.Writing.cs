@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Letters appear one by one, with a rest at commas and stops. All in real time, for talks while the game rests.</summary>
+/// <summary>
+/// Letters appear one by one, with a rest at commas and stops. All in real time, for talks while the game rests.
+/// </summary>
 public sealed partial class DialogManager
 {
     public enum WriteMode { NONE, NORMAL, COMPLETE }

@@ -22,7 +22,8 @@ public sealed partial class DialogManager : Component
         new(Speaker.Name.PRINCE, "prince", "voice_prince"),
         new(Speaker.Name.KING, "king", "voice_king"),
         new(Speaker.Name.TEST_PRINCE_B, "prince", "voice_prince", Hue: 0.33f),
-        new(Speaker.Name.TEST_PRINCE_C, "prince", "voice_prince", Hue: -0.33f, customDimensions: new(19, 29), customPos: new(0, -14)),
+        new(Speaker.Name.TEST_PRINCE_C, "prince", "voice_prince", Hue: -0.33f,
+            customDimensions: new(19, 29), customPos: new(0, -14)),
     ];
     private static readonly Dictionary<Speaker.Name, Speaker.Data> speakersDict = speakersData.ToDictionary(data => data.speaker);
 
@@ -173,7 +174,9 @@ public sealed partial class DialogManager : Component
         textComponent.Text = " ";
         voice.Stop();
         // Whoever is called may start the next talk.
-        var answer = currentCallbacks.IsActive() ? currentCallbacks.GetCallbackByOption(currentCallbacks.CurrentActiveOption) : null;
+        var answer = currentCallbacks.IsActive()
+            ? currentCallbacks.GetCallbackByOption(currentCallbacks.CurrentActiveOption)
+            : null;
         currentCallbacks.Destroy();
         answer?.Invoke();
     }

@@ -37,7 +37,11 @@ public static class Dialogs
             speaker = Speaker.Name.KING,
         },
         // The player climbs on while he reads.
-        CheckpointReminder = new() { initialPath = new(new LineAsset("prince.reminder")), fadeTarget = DialogManager.FadeTarget.NONE },
+        CheckpointReminder = new()
+        {
+            initialPath = new(new LineAsset("prince.reminder")),
+            fadeTarget = DialogManager.FadeTarget.NONE,
+        },
         PowerupBox = new() { initialPath = new(new LineAsset("prince.box")) { hasOptions = true } },
         Notifications = new()
         {

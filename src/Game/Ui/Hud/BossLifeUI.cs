@@ -19,7 +19,9 @@ public sealed class BossLifeUI : Component
     {
         image.Name = onSprite;
         Object.LocalScale = Vector2.Zero;
-        Scene.Tweens.Scale(Object, 1, MainCanvas.showLifeTime).Ease(MainCanvas.showLifeCurve).Delay(Chance.Range(0, LongestDelay));
+        Scene.Tweens.Scale(Object, 1, MainCanvas.showLifeTime)
+            .Ease(MainCanvas.showLifeCurve)
+            .Delay(Chance.Range(0, LongestDelay));
     }
 
     public void Lose()

@@ -66,7 +66,9 @@ public sealed class CheckpointCounter : Component
         if (!dataSaved && prize > 0 && MathF.Abs(above) < reach) WinCup();
     }
 
-    /// <summary>The rocket suit carries past one checkpoint at least, and for 250 units. It never sets him down inside a wall.</summary>
+    /// <summary>
+    /// The rocket suit carries past one checkpoint at least, and for 250 units. It never sets him down inside a wall.
+    /// </summary>
     private bool EndsFlight(Player player, float above)
         => above > 16 && player.ironSuitStart.Y < Position.Y && player.Position.Y - player.ironSuitStart.Y > 250
             && !player.dying && player.IsPowerupActive(Player.Power.ironsuit) && !player.WouldBeInWall(player.Position);
@@ -98,7 +100,8 @@ public sealed class CheckpointCounter : Component
             if (prize == silver) Prizes.Win("sb");
             AnalyticsWrapper.TrackTrophyEvent(prize == silver ? "silver" : "bronze");
         }
-        Achievements.unlockAchievement(prize == silver ? Achievements.ACHIEVEMENT.FIRST_SILVER : Achievements.ACHIEVEMENT.FIRST_BRONZE);
+        Achievements.unlockAchievement(
+            prize == silver ? Achievements.ACHIEVEMENT.FIRST_SILVER : Achievements.ACHIEVEMENT.FIRST_BRONZE);
         PlayerPrefsUtil.Save();
     }
 }

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The only way from a running level into the calendar, whoever takes it: finger, back key, or the press after the trophy.</summary>
+/// <summary>
+/// The only way from a running level into the calendar, whoever takes it: finger, back key, or the press after the trophy.
+/// </summary>
 public sealed partial class IngameCog : Component
 {
     private const int touched = 40;
@@ -24,7 +26,9 @@ public sealed partial class IngameCog : Component
     /// <summary>After the trophy a press leads on, wherever it falls; the cog says where to.</summary>
     protected override void FrameStep() => Object.GetInChildren<Breathing>()!.On = FireworksManager.instance is { ready: true };
 
-    public static bool CanBePress() => !GameServices.isIntermissionScreenOpen && !Globals.ignoreRegularButtons && !DialogManager.IsActive && Globals.canPressCOG;
+    public static bool CanBePress()
+        => !GameServices.isIntermissionScreenOpen && !Globals.ignoreRegularButtons
+            && !DialogManager.IsActive && Globals.canPressCOG;
 
     public void PressCog()
     {

@@ -32,7 +32,8 @@ public sealed partial class IngameUI : Component
         var number = new NumberComponent { kerning = -1, alignment = NumberComponent.Alignment.LEFT, order = Ui.HUD };
         var icon = new AnimatedElement { animationFPS = iconFps, looping = false, started = false, ignoreInitStart = true };
         var camera = ShareScreenButton.Template.Build();
-        o.Add(new SceneObject("icon").At(Ui.FromTop(22, fromTop + 6)).Add(new SpriteRenderer("fruit.strawberry", Ui.HUD)).Add(icon))
+        o.Add(new SceneObject("icon").At(Ui.FromTop(22, fromTop + 6))
+            .Add(new SpriteRenderer("fruit.strawberry", Ui.HUD)).Add(icon))
             .Add(new SceneObject("times").At(Ui.FromTop(29, fromTop)).Add(new SpriteRenderer("hud.times", Ui.HUD)))
             .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
             .Add(camera)
@@ -78,7 +79,10 @@ public sealed partial class IngameUI : Component
             var picture = digit.Get<SpriteRenderer>()!;
             var blinks = Scene.Tweens.Sequence(picture);
             for (int i = 0; i < 3; i++)
-                blinks.Wait(i == 0 ? 0 : blink).Append(Scene.Tweens.Tint(picture, red, blink)).Wait(blink).Append(Scene.Tweens.Tint(picture, Rgba.White, blink));
+                blinks.Wait(i == 0 ? 0 : blink)
+                    .Append(Scene.Tweens.Tint(picture, red, blink))
+                    .Wait(blink)
+                    .Append(Scene.Tweens.Tint(picture, Rgba.White, blink));
             blinks.Then(() => isFruitCounterFlashing = false);
         }
     }

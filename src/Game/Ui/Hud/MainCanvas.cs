@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>What stands over the climb on the King's day: the hand that asks for the first press, and his lives in the battle.</summary>
+/// <summary>
+/// What stands over the climb on the King's day: the hand that asks for the first press, and his lives in the battle.
+/// </summary>
 public sealed class MainCanvas : Component
 {
     private const int LifeSpacing = 26;

@@ -27,7 +27,11 @@ public sealed class MuscleYolkFruitBar : Component
             .Add(new SceneObject("marks").Add(new SpriteRenderer("hud.shaker.marks", Ui.HUD + 4)))
             .Add(new MuscleYolkFruitBar { fillImage = fill, shadowFillImage = shadow, topTransform = top });
         o.Add(bar)
-            .Add(new VisibleBasedOnSpecialCharacter { targetSpecialCharacter = SpecialCharacter.MUSCLE_YOLK, visibleElements = [bar] });
+            .Add(new VisibleBasedOnSpecialCharacter
+            {
+                targetSpecialCharacter = SpecialCharacter.MUSCLE_YOLK,
+                visibleElements = [bar],
+            });
     });
 
     protected override void Enabled() => fill = fruitFillVelocity = 0;

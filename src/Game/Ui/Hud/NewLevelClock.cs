@@ -22,9 +22,16 @@ public sealed partial class NewLevelClock : Component
     {
         const int sign = Ui.HUD + 2;
         foreach (int x in new[] { -strings, strings })
-            o.Add(new SceneObject("string").At(x, plateTop / 2).Add(new Plate(1, -plateTop + 2, SpriteSheets.Shared.Palette['6'], Ui.HUD)));
+            o.Add(new SceneObject("string").At(x, plateTop / 2)
+                .Add(new Plate(1, -plateTop + 2, SpriteSheets.Shared.Palette['6'], Ui.HUD)));
         o.Add(new SceneObject("plate").At(0, plateMiddle).Add(new Panel("ui.panel", width, 32, Ui.HUD + 1)));
-        var egg = new AnimatedElement { animationSprites = [.. Look.All("fx.pop")], looping = false, started = false, disableOnFinish = true };
+        var egg = new AnimatedElement
+        {
+            animationSprites = [.. Look.All("fx.pop")],
+            looping = false,
+            started = false,
+            disableOnFinish = true,
+        };
         var runner = new AnimatedElement("hero.win") { started = false, disableSpriteRenderererWhenNotActive = true };
         o.Add(new SceneObject("egg").At(-42, plateMiddle + 4).Add(new SpriteRenderer("egg.tiny", sign)).Add(egg))
             .Add(new SceneObject("runner").At(-42, plateMiddle + 4).Add(new SpriteRenderer("hero.win", sign)).Add(runner));
@@ -35,8 +42,16 @@ public sealed partial class NewLevelClock : Component
             if (x < 36) o.Add(new SceneObject("colon").At(x + 9, plateMiddle + 4).Add(new Label(":", Face.Sign, Ink.Yolk, sign)));
             return digits;
         }
-        var clock = new NewLevelClock { hours = Digits(0), minutes = Digits(18), seconds = Digits(36), transition = egg, availableLoop = runner };
-        clock.checkpointShare = ShareScreenButton.Make("ui.small", sign + 1, offer => offer.ShareWithMessage()).At(width / 2, plateMiddle + 4);
+        var clock = new NewLevelClock
+        {
+            hours = Digits(0),
+            minutes = Digits(18),
+            seconds = Digits(36),
+            transition = egg,
+            availableLoop = runner,
+        };
+        clock.checkpointShare = ShareScreenButton.Make("ui.small", sign + 1, offer => offer.ShareWithMessage())
+            .At(width / 2, plateMiddle + 4);
         o.Tagged("Clock").Add(clock.checkpointShare).Add(clock);
     });
 
@@ -70,7 +85,8 @@ public sealed partial class NewLevelClock : Component
         bool show = Down && !makesWay;
         float above = (show ? shownAbove : hiddenAbove) + (Globals.isIphoneX ? Globals.iPhoneXOffset.Y : 0);
         Scene.Tweens.Kill(Object);
-        Scene.Tweens.MoveLocalY(Object, MathF.Floor(Scene.Drawing.HalfHeight) + above, moves).Ease(show ? Ease.InBounce : Ease.OutCubic);
+        Scene.Tweens.MoveLocalY(Object, MathF.Floor(Scene.Drawing.HalfHeight) + above, moves)
+            .Ease(show ? Ease.InBounce : Ease.OutCubic);
     }
 
     public void ShowSharing(bool show, string message)

@@ -2,7 +2,9 @@ using static Plinder.SpecialCharactersController;
 
 namespace Plinder;
 
-/// <summary>The robot's trigger: the whole left half of the view below the signs, with a button in its corner to say so.</summary>
+/// <summary>
+/// The robot's trigger: the whole left half of the view below the signs, with a button in its corner to say so.
+/// </summary>
 public sealed class RobotYolkShootButton(SpriteRenderer plate, SpriteRenderer fruit) : Component
 {
     /// <summary>Below everything else that can be pressed.</summary>
@@ -14,7 +16,8 @@ public sealed class RobotYolkShootButton(SpriteRenderer plate, SpriteRenderer fr
     public static readonly Template Template = new("fire button", o =>
     {
         float height = 2 * Scene.Current.Drawing.HalfHeight;
-        var size = new Vector2(Camera.Width * Player.HORIZONTAL_TOUCHABLE_SCREEN_PERC, height * Player.VERTICAL_TOUCHABLE_SCREEN_PERC);
+        var size = new Vector2(
+            Camera.Width * Player.HORIZONTAL_TOUCHABLE_SCREEN_PERC, height * Player.VERTICAL_TOUCHABLE_SCREEN_PERC);
         var plate = new SpriteRenderer("ui.round.blue", Ui.HUD);
         var fruit = new SpriteRenderer(kinds[0].Sprite, Ui.HUD + 1);
         var area = new SceneObject("area").At(Ui.FromTop(0, MathF.Floor(height))).Off()
@@ -24,14 +27,21 @@ public sealed class RobotYolkShootButton(SpriteRenderer plate, SpriteRenderer fr
                 .Add(plate)
                 .Add(new SceneObject("fruit").Add(fruit)));
         o.Add(area)
-            .Add(new VisibleBasedOnSpecialCharacter { targetSpecialCharacter = SpecialCharacter.ROBOT_YOLK, visibleElements = [area] });
+            .Add(new VisibleBasedOnSpecialCharacter
+            {
+                targetSpecialCharacter = SpecialCharacter.ROBOT_YOLK,
+                visibleElements = [area],
+            });
     });
 
-    /// <summary>It shows what he would fire. In talks and after the trophy a press means something else, and it makes way.</summary>
+    /// <summary>
+    /// It shows what he would fire. In talks and after the trophy a press means something else, and it makes way.
+    /// </summary>
     protected override void FrameStep()
     {
         if (Player.instance is not { } player) return;
-        Get<Plate>()!.Visible = plate.Visible = fruit.Visible = !player.beaming && !DialogManager.IsActive && !Globals.IS_CUTSCENE_ACTIVE;
+        Get<Plate>()!.Visible = plate.Visible = fruit.Visible = !player.beaming
+            && !DialogManager.IsActive && !Globals.IS_CUTSCENE_ACTIVE;
         plate.Name = player.HaveFruits() || player.isFiringFruit ? "ui.round.blue" : "ui.round.grey";
         plate.Frame = player.isFiringFruit ? 1 : 0;
         fruit.Show(kinds[player.lastFruitID]);

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The hint of the very first climb, without a word: press, and he jumps; press again in the air, and he jumps higher.</summary>
+/// <summary>
+/// The hint of the very first climb, without a word: press, and he jumps; press again in the air, and he jumps higher.
+/// </summary>
 public sealed class Tutorial : Component
 {
     /// <summary>It waits outside on the left. Who climbs past its place needs it no more.</summary>
@@ -12,7 +14,8 @@ public sealed class Tutorial : Component
 
     // The picture lies on the ground below the start, around the middle of the shaft.
     private static readonly Vector2 picture = new(112 - inside, -aboveStart - 48);
-    private static readonly Vector2 starts = new(-58, -10), takesOff = new(-26, -10), again = new(2, 10), lands = new(40, 10), leaves = new(60, 10);
+    private static readonly Vector2 starts = new(-58, -10), takesOff = new(-26, -10), again = new(2, 10);
+    private static readonly Vector2 lands = new(40, 10), leaves = new(60, 10);
     private const float firstArc = 3, secondArc = 14;
 
     public bool isShowing;
@@ -27,7 +30,11 @@ public sealed class Tutorial : Component
         Dots("5", takesOff, again, firstArc);
         Dots("s", again, lands, secondArc);
         o.Add(hint).Add(plate.Add(hint.hero).Add(hint.hand.Add(new SpriteRenderer("ui.hand", order + 4)))
-            .Add(hint.ring.At(again - new Vector2(0, 9)).Add(new SpriteRenderer("fx.ring", order + 2) { Frame = 2, Flash = SpriteSheets.Shared.Palette['s'] })));
+            .Add(hint.ring.At(again - new Vector2(0, 9)).Add(new SpriteRenderer("fx.ring", order + 2)
+            {
+                Frame = 2,
+                Flash = SpriteSheets.Shared.Palette['s'],
+            })));
 
         void Line(string colour, float left, float right, float y) => plate.Add(new SceneObject("floor").At((left + right) / 2, y - 1)
             .Add(new Plate(right - left, 2, SpriteSheets.Shared.Palette[colour[0]], order + 1)));
@@ -35,7 +42,8 @@ public sealed class Tutorial : Component
         void Dots(string colour, Vector2 from, Vector2 to, float arc)
         {
             for (float part = 0.2f; part < 0.95f; part += 0.2f)
-                plate.Add(new SceneObject("dot").At(HeroPuppet.On(from, to, arc, part)).Add(new Plate(2, 2, SpriteSheets.Shared.Palette[colour[0]], order + 1)));
+                plate.Add(new SceneObject("dot").At(HeroPuppet.On(from, to, arc, part))
+                    .Add(new Plate(2, 2, SpriteSheets.Shared.Palette[colour[0]], order + 1)));
         }
     });
 

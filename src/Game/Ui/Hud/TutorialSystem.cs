@@ -8,7 +8,8 @@ public static class TutorialSystem
     public const int MAX_CHECKPOINT_NOSAVE_NUMBER = 2;
     private const string ALL_TUTORIALS_SHOWN = "ALL_TUTORIALS_COMPLETED", FIRST_CHECKPOINT_PREFS = "FIRST_CHECKPOINT_COMPLETED",
         CUP_BAR_PREFS = "CUP_BAR_COMPLETED", FIRST_AD_PREFS = "FIRST_AD_COMPLETED",
-        FIRST_CHECKPOINT_GIVE_FRUITS_PREFS = "FIRST_CHECKPOINT_GIVE_FRUITS", CHECKPOINT_NOSAVE_NUMBER_PREFS = "CHECKPOINT_NOSAVE_NUMBER";
+        FIRST_CHECKPOINT_GIVE_FRUITS_PREFS =
+            "FIRST_CHECKPOINT_GIVE_FRUITS", CHECKPOINT_NOSAVE_NUMBER_PREFS = "CHECKPOINT_NOSAVE_NUMBER";
 
     public static event Action? onFirstCheckpointCompleted;
 
@@ -80,7 +81,8 @@ public static class TutorialSystem
     public static void StopCheckpointNoSaveCheck() => CHECK_CHECKPOINT_NOCHECK = false;
     public static void ResetCheckpointNoSaveNumber() => SetCheckpointNoSaveNumber(-1);
     public static void AddCheckpointNoSave() => SetCheckpointNoSaveNumber(CURRENT_CHECKPOINT_NOSAVE_NUMBER + 1);
-    public static bool IsOverCheckpointNoSaveMax() => CHECK_CHECKPOINT_NOCHECK && CURRENT_CHECKPOINT_NOSAVE_NUMBER >= MAX_CHECKPOINT_NOSAVE_NUMBER;
+    public static bool IsOverCheckpointNoSaveMax()
+        => CHECK_CHECKPOINT_NOCHECK && CURRENT_CHECKPOINT_NOSAVE_NUMBER >= MAX_CHECKPOINT_NOSAVE_NUMBER;
 
     public static void SetCheckpointNoSaveNumber(int n)
     {

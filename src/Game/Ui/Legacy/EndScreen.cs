@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The scene "End Screen", from before the calendar: a score and the best one, on a panel that slides in and out.</summary>
+/// <summary>
+/// The scene "End Screen", from before the calendar: a score and the best one, on a panel that slides in and out.
+/// </summary>
 public sealed class EndScreen : Transition
 {
     public const string Name = "End Screen";

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The scene "Level Select", from before the calendar: eight towers of fixed seeds, in a list that follows the pointer.</summary>
+/// <summary>
+/// The scene "Level Select", from before the calendar: eight towers of fixed seeds, in a list that follows the pointer.
+/// </summary>
 public sealed class LevelSelect : Component
 {
     public enum LEVEL_WORLD_TYPE { TROPICAL, CASTLE, SPOOKY, MAGMA, FOREST }
@@ -21,7 +23,8 @@ public sealed class LevelSelect : Component
 
     public bool WasPulled => pulled > tapSlack;
 
-    public static void Describe() => Scene.Describe(Name, () => [LegacyScenes.Backdrop(), new SceneObject("list").Add(new LevelSelect())]);
+    public static void Describe()
+        => Scene.Describe(Name, () => [LegacyScenes.Backdrop(), new SceneObject("list").Add(new LevelSelect())]);
 
     protected override void Started()
     {
@@ -35,7 +38,8 @@ public sealed class LevelSelect : Component
 
         foreach (var entry in buttonDefs)
         {
-            var button = LevelSelectButton.Template.Copy(Object, new(0, -firstRow - rowHeight * elements.Count)).Get<LevelSelectButton>()!;
+            var button = LevelSelectButton.Template.Copy(Object, new(0, -firstRow - rowHeight * elements.Count))
+                .Get<LevelSelectButton>()!;
             button.setValues(this, elements.Count, entry);
             elements.Add(button);
         }

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A tower in the <see cref="LevelSelect"/>. The first press opens its wings, with best score and tick; the second plays it.</summary>
+/// <summary>
+/// A tower in the <see cref="LevelSelect"/>. The first press opens its wings, with best score and tick; the second plays it.
+/// </summary>
 public sealed class LevelSelectButton : Component
 {
     private const int width = 128, height = 48, wingWidth = 64, wingX = 32, order = 10;
@@ -43,7 +45,8 @@ public sealed class LevelSelectButton : Component
     private LevelSelect list = null!;
     private float currentProgress;
 
-    private static SceneObject Wing(float x) => new SceneObject("wing").At(x, 0).Add(new Panel("ui.panel", wingWidth, height, order - 2));
+    private static SceneObject Wing(float x)
+        => new SceneObject("wing").At(x, 0).Add(new Panel("ui.panel", wingWidth, height, order - 2));
 
     public void setValues(LevelSelect list, int index, LevelSelect.LEVEL_BUTTON entry)
     {
@@ -53,7 +56,8 @@ public sealed class LevelSelectButton : Component
         text.Text = Texts.Get("legacy." + levelNames[(int)world]);
         textday.Text = Texts.Get("legacy.day", entry.day);
         best.SetNumber(hiScore);
-        background.left.Get<Panel>()!.Tint = background.right.Get<Panel>()!.Tint = SpriteSheets.Shared.Palette[colours[(int)world]];
+        background.left.Get<Panel>()!.Tint =
+            background.right.Get<Panel>()!.Tint = SpriteSheets.Shared.Palette[colours[(int)world]];
     }
 
     protected override void FrameStep()

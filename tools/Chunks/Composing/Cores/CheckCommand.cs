@@ -1,6 +1,8 @@
 namespace Plinder.Chunks;
 
-/// <summary>The command "check": a line for each core of a file, its faults below it, and at the end how well the cores cover their files.</summary>
+/// <summary>
+/// The command "check": a line for each core of a file, its faults below it, and at the end how well the cores cover their files.
+/// </summary>
 static class CheckCommand
 {
     public const string Worker = "check-cores";
@@ -16,7 +18,8 @@ static class CheckCommand
         void Print(Question question, CoreCheck.Verdict verdict)
         {
             var core = all.Find(core => core.Line == question.Line)!;
-            Console.WriteLine($"{(verdict.Faults.Count == 0 ? "ok  " : "BAD ")}{core.Name,-32} {core.Height,2} rows  {verdict.Numbers}");
+            Console.WriteLine(
+                $"{(verdict.Faults.Count == 0 ? "ok  " : "BAD ")}{core.Name,-32} {core.Height,2} rows  {verdict.Numbers}");
             foreach (var fault in verdict.Faults) Console.WriteLine($"      ! {fault}");
             foreach (var note in verdict.Notes) Console.WriteLine($"      ? {note}");
             if (verdict.Faults.Count > 0) bad++;

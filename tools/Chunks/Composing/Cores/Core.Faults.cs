@@ -9,11 +9,16 @@ sealed partial class Core
 
     /// <summary>What is wrong with the drawing, before anybody plays it.</summary>
     public IEnumerable<string> Faults() => Misread.Count > 0 ? Misread
-        : (IsEnd ? EndFaults() : WholeFaults()).Concat(Things.SelectMany(ThingFaults)).Concat(GapFaults()).Concat(LinkFaults()).Distinct();
+        : (IsEnd ? EndFaults() : WholeFaults())
+        .Concat(Things.SelectMany(ThingFaults))
+        .Concat(GapFaults())
+        .Concat(LinkFaults())
+        .Distinct();
 
     IEnumerable<string> EndFaults()
     {
-        if (Height is < FewestRowsOfAnEnd or > MostRowsOfAnEnd) yield return $"{Height} rows, should be {FewestRowsOfAnEnd} to {MostRowsOfAnEnd}";
+        if (Height is < FewestRowsOfAnEnd or > MostRowsOfAnEnd)
+            yield return $"{Height} rows, should be {FewestRowsOfAnEnd} to {MostRowsOfAnEnd}";
         if (Things.Exists(placed => placed.Thing.Tile == "fruit2")) yield return "the big fruit is the core's to give";
         if (Under is not [] && !Ends.MayBeFoot(this)) yield return "a foot needs three cells to land on in its last row";
     }
@@ -21,7 +26,8 @@ sealed partial class Core
     IEnumerable<string> WholeFaults()
     {
         if (Height is < FewestRows or > MostRows) yield return $"{Height} rows, should be {FewestRows} to {MostRows}";
-        if (Serves.Count == 0) yield return "it serves nothing: begin the file with \"trap GROUP\", \"enemy KEY...\" or \"plain\"";
+        if (Serves.Count == 0)
+            yield return "it serves nothing: begin the file with \"trap GROUP\", \"enemy KEY...\" or \"plain\"";
         int worth = Things.Sum(placed =>
             placed.Thing.Tile == "fruit2" ? Globals.BIG_FRUIT_VALUE : placed.Thing.Tile.Contains("fruit") ? 1 : 0);
         if (worth is < LeastWorth or > MostWorth)
@@ -55,7 +61,8 @@ sealed partial class Core
             yield return $"{it}: enemies and things with a path cannot stand in fg or bg";
 
         foreach (var key in thing.Enemies ?? [])
-            if (!Serves.Exists(element => element.Covers(key))) yield return $"{it}: {key} is no variant of an enemy that the core serves";
+            if (!Serves.Exists(element => element.Covers(key)))
+                yield return $"{it}: {key} is no variant of an enemy that the core serves";
         if (thing.Area != null && thing.In != Thing.Layer.Front) yield return $"{it}: only a thing in fg has an area";
         if (thing.Area is var (columns, rows) && row + rows > Height)
             yield return $"{it}: its area of {columns}x{rows} reaches below the core";
@@ -67,7 +74,8 @@ sealed partial class Core
             yield return $"{it}: {thing.TemplateName} has no OnPath and would ignore its path";
         foreach (var (right, down) in thing.Path)
             if (column + right is < 0 or >= Draft.Width || row + down < 0 || row + down >= Height)
-                yield return $"{it}: its path leaves the core, at column {column + right} and {Math.Abs(down)} rows {(down < 0 ? "up" : "down")}";
+                yield return $"{it}: its path leaves the core, at column {column + right} "
+                    + $"and {Math.Abs(down)} rows {(down < 0 ? "up" : "down")}";
     }
 
     /// <summary>He is exactly one cell wide and high: he would stick there, or drop through a hole that nobody saw.</summary>
@@ -79,8 +87,10 @@ sealed partial class Core
             {
                 if (Rows[row].Signs[column] is not ('.' or 'o' or 'O')) continue;
                 const string Mend = "widen it, fill it, or write _ if it is meant";
-                if (Terrain(column - 1, row) && Terrain(column + 1, row)) yield return $"{Where(column, row)}: a gap of one column; {Mend}";
-                if (Terrain(column, row - 1) && Terrain(column, row + 1)) yield return $"{Where(column, row)}: a gap of one row; {Mend}";
+                if (Terrain(column - 1, row) && Terrain(column + 1, row))
+                    yield return $"{Where(column, row)}: a gap of one column; {Mend}";
+                if (Terrain(column, row - 1) && Terrain(column, row + 1))
+                    yield return $"{Where(column, row)}: a gap of one row; {Mend}";
             }
     }
 

@@ -6,7 +6,9 @@ using System.Text.RegularExpressions;
 
 namespace Plinder.Chunks;
 
-/// <summary>Plays one core in the game, on a floor two rows below it and up to a ledge two rows above it, and says what is wrong.</summary>
+/// <summary>
+/// Plays one core in the game, on a floor two rows below it and up to a ledge two rows above it, and says what is wrong.
+/// </summary>
 sealed partial class CoreCheck(Core core, Element element, Element elementInMirror)
 {
     /// <summary>The name under which the game gets a core that stands alone.</summary>
@@ -38,7 +40,8 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
     {
         if (core.Faults().ToList() is [_, ..] wrong) return new Verdict("", wrong, [], []);
         var texts = Shapes.Select(shape => shape.Draw().ToText()).ToList();
-        var file = Path.Combine(Memory, Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(string.Concat(texts) + core.Role))));
+        var file = Path.Combine(
+            Memory, Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(string.Concat(texts) + core.Role))));
         if (!fresh && File.Exists(file) && JsonSerializer.Deserialize<Verdict>(File.ReadAllText(file)) is { } known
             && texts.Zip(known.Taps).All(shape => new Prover(PiecePath, shape.First).Replay(Witness.Parse(shape.Second)!)))
             return WithCrossing(known);
@@ -71,7 +74,8 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         if (!proof.Holds) return false;
         taps.Add(proof.Witness!.ToString());
         if (taps.Count <= grades.Length) numbers.Add($"{Word(shape.Grade)} {Percent(prover.BlindShare())}");
-        if (core.Under is not [] && prover.BlindDeaths > 0) faults.Add($"it should do no harm, but kills {prover.BlindDeaths} who climb blindly");
+        if (core.Under is not [] && prover.BlindDeaths > 0)
+            faults.Add($"it should do no harm, but kills {prover.BlindDeaths} who climb blindly");
         return true;
     }
 
@@ -86,7 +90,9 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
             return;
         }
         // A dead enemy comes back only when the player dies.
-        var peaceful = new Prover(PiecePath, mildest.Draw(new Role(Role.Kind.Danger, core.EnemySigns)).ToText()) { Budget = Budget };
+        var peaceful = new Prover(PiecePath,
+            mildest.Draw(new Role(Role.Kind.Danger, core.EnemySigns)).ToText())
+        { Budget = Budget };
         if (core.HasEnemies && peaceful.AllFruit() is { Arrives: false } climb)
             faults.Add(Tell(mildest, $"once its enemies are dead: {climb.Trouble} "
                 + $"(if they cannot die, say \"way {core.EnemySigns}\" or draw another road)"));
@@ -115,7 +121,8 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
             foreach (var enemy in rig.Piece.enemiesInThisChunk.Where(enemy => enemy.Exists()))
                 if (rig.CellAt(enemy.Position + FruitBase.Middle).Row is var row && (row < -Ends.Gap || row >= core.Height))
                 {
-                    notes.Add(Tell(shape, $"{enemy.Name} leaves the core {(row < 0 ? "upwards" : "downwards")} after {frame / 60} s"));
+                    notes.Add(Tell(
+                        shape, $"{enemy.Name} leaves the core {(row < 0 ? "upwards" : "downwards")} after {frame / 60} s"));
                     return;
                 }
         }
@@ -129,7 +136,8 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         int frame = 0;
         witness.Replay(rig, allFruit: false, () =>
         {
-            if (witness.Taps.Contains(frame++) && rig.CellAt(rig.Player.Position).Row >= 0) cells.Add(rig.Tell(rig.Player.Position));
+            if (witness.Taps.Contains(frame++) && rig.CellAt(rig.Player.Position).Row >= 0)
+                cells.Add(rig.Tell(rig.Player.Position));
         });
         return string.Join(" > ", cells.TakeLast(Told));
     }
@@ -139,8 +147,10 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
     {
         static int Number(Group digits) => int.Parse(digits.Value, CultureInfo.InvariantCulture);
         string Place(Match cell) =>
-            core.Where(shape.Mirrored ? Draft.Width - 1 - Number(cell.Groups[1]) : Number(cell.Groups[1]), Number(cell.Groups[2]));
-        var how = Word(shape.Grade) + (shape.Mirrored ? ", mirrored" : "") + (core.Serves.Count > 1 ? ", as " + shape.Element.Name : "");
+            core.Where(shape.Mirrored ? Draft.Width - 1 - Number(cell.Groups[1]) : Number(cell.Groups[1]),
+                Number(cell.Groups[2]));
+        var how = Word(shape.Grade) + (shape.Mirrored ? ", mirrored" : "")
+            + (core.Serves.Count > 1 ? ", as " + shape.Element.Name : "");
         return $"{how}: {Cell.Replace(trouble, Place)}";
     }
 

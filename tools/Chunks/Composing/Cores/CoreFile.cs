@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Plinder.Chunks;
 
-/// <summary>Reads a file of cores. What stands above the first core holds for all of them; what a core says holds for it alone.</summary>
+/// <summary>
+/// Reads a file of cores. What stands above the first core holds for all of them; what a core says holds for it alone.
+/// </summary>
 sealed class CoreFile
 {
     public const string Folder = "tools/Chunks/cores";
@@ -18,17 +20,25 @@ sealed class CoreFile
     CoreFile(string file) => core = shared = new Core { File = file };
 
     public static List<Core> ReadAll(string folder) =>
-        [.. Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal).SelectMany(file => Read(file, File.ReadLines(file)))];
+        [.. Directory.GetFiles(folder,
+            "*.txt").Order(StringComparer.Ordinal).SelectMany(file => Read(file, File.ReadLines(file)))];
 
-    /// <summary>A mistake in a core is kept as its fault; one above the first core throws a <see cref="ContentException"/>.</summary>
+    /// <summary>
+    /// A mistake in a core is kept as its fault; one above the first core throws a <see cref="ContentException"/>.
+    /// </summary>
     public static List<Core> Read(string file, IEnumerable<string> lines)
     {
         var reader = new CoreFile(file);
         foreach (var (index, line) in lines.Index())
         {
-            var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).TakeWhile(word => word[0] != ';').ToArray();
+            var words = line.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
+                .TakeWhile(word => word[0] != ';')
+                .ToArray();
             try { reader.ReadLine(words, index + 1); }
-            catch (FormatException e) when (reader.core != reader.shared) { reader.core.Misread.Add($"line {index + 1}: {e.Message}"); }
+            catch (FormatException e) when (reader.core != reader.shared)
+            {
+                reader.core.Misread.Add($"line {index + 1}: {e.Message}");
+            }
             catch (FormatException e) { throw new ContentException(file, index + 1, e.Message); }
         }
         foreach (var core in reader.cores) reader.Finish(core);
@@ -71,13 +81,15 @@ sealed class CoreFile
         ? new Role(kind, string.Concat(signs), Known(replacement))
         : new Role(kind, string.Concat(words));
 
-    char Known(char sign) => core.Legend[sign] != null ? sign : throw new FormatException($"the sign {sign} is not in the legend above");
+    char Known(char sign)
+        => core.Legend[sign] != null ? sign : throw new FormatException($"the sign {sign} is not in the legend above");
 
     void Serve(Element element)
     {
         var known = ChunkCatalogue.All.SelectMany(Element.Of).Distinct()
             .Where(other => other.IsEnemy == element.IsEnemy).Select(other => other.Name).ToList();
-        if (!known.Contains(element.Name)) throw new FormatException($"the catalogue has no {element}{Legend.Hint(element.Name, known)}");
+        if (!known.Contains(element.Name))
+            throw new FormatException($"the catalogue has no {element}{Legend.Hint(element.Name, known)}");
         if (!servesItsOwn) core.Serves.Clear();
         servesItsOwn = true;
         core.Serves.Add(element);
@@ -122,7 +134,10 @@ sealed class CoreFile
         ReadShapes(shapes, first);
     }
 
-    /// <summary>"m R4 U2 m L3" behind a row: each sign means the next one of its kind in the row, and its moves replace those of the legend.</summary>
+    /// <summary>
+    /// "m R4 U2 m L3" behind a row: each sign means the next one of its kind in the row, and its moves replace those of the
+    /// legend.
+    /// </summary>
     void ReadShapes(string[] words, int first)
     {
         var shapedUpTo = new Dictionary<char, int>();
@@ -133,13 +148,17 @@ sealed class CoreFile
             {
                 int column = shapedUpTo.GetValueOrDefault(sign, -1);
                 at = core.Things.FindIndex(first, placed => placed.Sign == sign && placed.Column > column);
-                if (at < 0) throw new FormatException($"the row has no {(column < 0 ? "" : "further ")}{sign} for a path or an area");
+                if (at < 0)
+                    throw new FormatException($"the row has no {(column < 0 ? "" : "further ")}{sign} for a path or an area");
                 shapedUpTo[sign] = core.Things[at].Column;
                 continue;
             }
-            var thing = at < 0 ? null : words[index - 1].Length == 1 ? core.Things[at].Thing with { Path = [] } : core.Things[at].Thing;
+            var thing = at < 0 ? null
+                : words[index - 1].Length == 1 ? core.Things[at].Thing with { Path = [] }
+                : core.Things[at].Thing;
             if (thing == null || Legend.Shaped(thing, word) is not { } shaped)
-                throw new FormatException($"\"{word}\": behind a row stands a sign, then its moves (m R4 U2) or its area (g 4x3)");
+                throw new FormatException(
+                    $"\"{word}\": behind a row stands a sign, then its moves (m R4 U2) or its area (g 4x3)");
             core.Things[at] = core.Things[at] with { Thing = shaped };
         }
     }
@@ -148,7 +167,8 @@ sealed class CoreFile
     {
         if (done.HasEnemies) done.Role ??= new(Role.Kind.Danger, done.EnemySigns);
         foreach (var other in cores.TakeWhile(other => other != done))
-            if (other.Name == done.Name) done.Misread.Add($"line {done.Line}: the core of line {other.Line} has this name already");
+            if (other.Name == done.Name)
+                done.Misread.Add($"line {done.Line}: the core of line {other.Line} has this name already");
             else if (done.Height > 0 && other.Serves.Intersect(done.Serves).Any()
                 && other.Rows.Select(row => row.Signs).SequenceEqual(done.Rows.Select(row => row.Signs)))
                 done.Misread.Add($"line {done.Line}: the same drawing as {other.Name}");

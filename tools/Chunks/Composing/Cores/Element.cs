@@ -1,6 +1,8 @@
 namespace Plinder.Chunks;
 
-/// <summary>What the catalogue may ask a piece to show: an enemy, a trap group, or nothing. One name can be enemy and trap.</summary>
+/// <summary>
+/// What the catalogue may ask a piece to show: an enemy, a trap group, or nothing. One name can be enemy and trap.
+/// </summary>
 readonly record struct Element(bool IsEnemy, string Name)
 {
     public static Element Plain => new(false, "plain");

@@ -3,7 +3,9 @@ using System.Text.RegularExpressions;
 
 namespace Plinder.Chunks;
 
-/// <summary>What the signs of a core stand for, and what each object becomes in the mirror. Mistakes throw a FormatException.</summary>
+/// <summary>
+/// What the signs of a core stand for, and what each object becomes in the mirror. Mistakes throw a FormatException.
+/// </summary>
 sealed partial class Legend
 {
     const string Common = """
@@ -60,8 +62,10 @@ sealed partial class Legend
                 "mild" => thing with { To = Grade.Mild },
                 "middle" => thing with { From = Grade.Middle },
                 "sharp" => thing with { From = Grade.Sharp },
-                "wide" when words.TryDequeue(out var number) && int.TryParse(number, out int width) => thing with { Width = width },
-                "|" => Pair(thing, words.TryDequeue(out var other) ? other : throw new FormatException("its mirror image belongs after |")),
+                "wide" when words.TryDequeue(out var number)
+                    && int.TryParse(number, out int width) => thing with { Width = width },
+                "|" => Pair(thing,
+                    words.TryDequeue(out var other) ? other : throw new FormatException("its mirror image belongs after |")),
                 _ when Shaped(thing, word) is { } shaped => shaped,
                 _ when thing.Enemies != null => thing with { Enemies = [.. thing.Enemies, KnownEnemy(word)] },
                 _ => throw new FormatException(
@@ -79,11 +83,14 @@ sealed partial class Legend
         return thing;
     }
 
-    /// <summary>The thing with one more move on its path ("R4", or askew "R4D2"), or with an area ("4x3"); null for any other word.</summary>
+    /// <summary>
+    /// The thing with one more move on its path ("R4", or askew "R4D2"), or with an area ("4x3"); null for any other word.
+    /// </summary>
     public static Thing? Shaped(Thing thing, string word)
     {
         static int Number(Capture digits) => int.Parse(digits.Value, CultureInfo.InvariantCulture);
-        if (AreaWord().Match(word) is { Success: true } area) return thing with { Area = (Number(area.Groups[1]), Number(area.Groups[2])) };
+        if (AreaWord().Match(word) is { Success: true } area)
+            return thing with { Area = (Number(area.Groups[1]), Number(area.Groups[2])) };
         if (MoveWord().Match(word) is not { Success: true } move) return null;
         var (right, down) = thing.Path.LastOrDefault();
         foreach (var (way, cells) in move.Groups[1].Captures.Zip(move.Groups[2].Captures.Select(Number)))
@@ -103,7 +110,9 @@ sealed partial class Legend
     [GeneratedRegex(@"^([1-9]\d?)x([1-9]\d?)$")]
     private static partial Regex AreaWord();
 
-    /// <summary>What the legend says; else left and right change places in its name, and a quarter turn goes the other way.</summary>
+    /// <summary>
+    /// What the legend says; else left and right change places in its name, and a quarter turn goes the other way.
+    /// </summary>
     public string Mirror(string tile)
     {
         if (mirrors.TryGetValue(tile, out var told)) return told;
@@ -126,10 +135,12 @@ sealed partial class Legend
     static string KnownTile(string tile)
     {
         var parts = tile.Split('@');
-        if (parts is not ([_] or [_, "90" or "180" or "270"])) throw new FormatException($"\"{tile}\": a turn is @90, @180 or @270");
+        if (parts is not ([_] or [_, "90" or "180" or "270"]))
+            throw new FormatException($"\"{tile}\": a turn is @90, @180 or @270");
         if (enemyKeys.Contains(parts[0])) throw new FormatException($"\"{tile}\" is an enemy: write \"enemy {parts[0]}\"");
         if (Template.Named(parts[0]) != null) return tile;
-        throw new FormatException($"no template is called \"{parts[0]}\"{Hint(parts[0], Template.All.Select(template => template.Name))}");
+        throw new FormatException(
+            $"no template is called \"{parts[0]}\"{Hint(parts[0], Template.All.Select(template => template.Name))}");
     }
 
     static bool Exists(string name) => enemyKeys.Contains(name) || Template.Named(name) != null;

@@ -31,7 +31,8 @@ sealed class Ends(Styles styles)
             .ToList();
         var feet = Easiest(own is [] ? Shapes(style.Where(MayBeFoot), lowest.Element, footGrade) : [own[chance.Next(own.Count)]],
             foot => Joint.Between(middle, Drawn(foot, isFoot: true)));
-        var heads = Easiest(Shapes(style, lowest.Element, lowest.Grade), head => Joint.Between(Drawn(head, isFoot: false), middle));
+        var heads = Easiest(
+            Shapes(style, lowest.Element, lowest.Grade), head => Joint.Between(Drawn(head, isFoot: false), middle));
 
         int room = Math.Max(MostPieceRows - middle.Height, FewestRowsOfBoth);
         var pairs = from foot in feet
@@ -55,18 +56,22 @@ sealed class Ends(Styles styles)
     {
         string?[] Row(int row) => [.. Enumerable.Range(1, Draft.Width - 2).Select(column => core.Main[column, row])];
         bool HasFloor(int row) => Row(row).Any(tile => Thing.IsSolidTile(tile) || tile == "Autotile_cloud");
-        int rows = HasFloor(0) || !HasFloor(1) ? Gap : Row(0).All(tile => tile is null or "fruit0" or "fruit2") ? Gap - 1 : Gap + 1;
+        int rows = HasFloor(0)
+            || !HasFloor(1) ? Gap : Row(0).All(tile => tile is null or "fruit0" or "fruit2") ? Gap - 1 : Gap + 1;
         return Draft.Stack(Draft.Air(rows), core);
     }
 
-    /// <summary>Its last row lies five or six above the piece below, so there must be something to land on in that very row.</summary>
+    /// <summary>
+    /// Its last row lies five or six above the piece below, so there must be something to land on in that very row.
+    /// </summary>
     public static bool MayBeFoot(Core end)
     {
         const int NarrowestLanding = 3;
         bool Holds(int column, int row, Func<Thing, bool> kind) =>
             end.Things.Exists(placed => (placed.Column, placed.Row) == (column, row) && kind(placed.Thing));
         return NarrowestLanding <= Enumerable.Range(1, Draft.Width - 2).Count(column =>
-            Holds(column, end.Height - 1, thing => thing.IsCloud || thing.IsTerrain) && !Holds(column, end.Height - 2, thing => thing.IsTerrain));
+            Holds(column, end.Height - 1, thing => thing.IsCloud || thing.IsTerrain)
+                && !Holds(column, end.Height - 2, thing => thing.IsTerrain));
     }
 
     static IEnumerable<Dealer.Hand> Shapes(IEnumerable<Core> ends, Element element, Grade grade) =>

@@ -31,7 +31,8 @@ static class Joint
         var best = Ease.Awkward;
         foreach (var (column, row) in Floors(upper.Height, upper.Height + Math.Min(Near, lower.Height)))
         {
-            if (best == Ease.Awkward && Open(column, row, TwoJumpsRise) && Open(column + 1, row, TwoJumpsRise)) best = Ease.UnderAnOpening;
+            if (best == Ease.Awkward && Open(column, row, TwoJumpsRise) && Open(column + 1, row, TwoJumpsRise))
+                best = Ease.UnderAnOpening;
             foreach (var landing in landings)
             {
                 int rise = row - landing.Row, leap = Math.Abs(landing.Column - column), way = Math.Sign(landing.Column - column);

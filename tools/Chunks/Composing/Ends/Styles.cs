@@ -8,16 +8,19 @@ namespace Plinder.Chunks;
 sealed class Styles(string folder)
 {
     public Core[][] All { get; } =
-        [.. CoreFile.ReadAll(Path.Combine(folder, "styles")).Select(Sound).GroupBy(end => end.File).Select(style => style.ToArray())];
+        [.. CoreFile.ReadAll(Path.Combine(folder, "styles"))
+            .Select(Sound).GroupBy(end => end.File).Select(style => style.ToArray())];
 
     public Core[] OwnFeet { get; } = ReadFeet(Path.Combine(folder, "feet.txt"));
 
     public Core[] Of(ChunkPlan plan, Element element) =>
         Array.Find(All, style => style[0].Serves.Contains(element)) ?? All[Composer.Hash("style of " + plan.Path) % All.Length];
 
-    public IEnumerable<Core> FeetUnder(Core core) => OwnFeet.Where(foot => foot.Under.Contains(Path.GetFileNameWithoutExtension(core.File)));
+    public IEnumerable<Core> FeetUnder(Core core)
+        => OwnFeet.Where(foot => foot.Under.Contains(Path.GetFileNameWithoutExtension(core.File)));
 
     static Core[] ReadFeet(string file) => [.. CoreFile.Read(file, File.ReadLines(file)).Select(Sound)];
 
-    static Core Sound(Core end) => end.Faults().FirstOrDefault() is { } fault ? throw new ContentException(end.File, end.Line, fault) : end;
+    static Core Sound(Core end)
+        => end.Faults().FirstOrDefault() is { } fault ? throw new ContentException(end.File, end.Line, fault) : end;
 }

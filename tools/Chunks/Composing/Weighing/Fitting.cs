@@ -46,7 +46,9 @@ sealed class Fitting
 
     IEnumerable<Try> Standing => tries.Where(one => one.Fault == null);
 
-    /// <summary>A new try, to be weighed; or one that was weighed and is the best to be had; null when the file cannot be made.</summary>
+    /// <summary>
+    /// A new try, to be weighed; or one that was weighed and is the best to be had; null when the file cannot be made.
+    /// </summary>
     public Try? Next()
     {
         if (Deals is []) return null;
@@ -61,7 +63,8 @@ sealed class Fitting
     /// <summary>Lets go of all other cores.</summary>
     public void Settle(Dealer.Hand[] deal) => Hold([deal]);
 
-    void Hold(IEnumerable<Dealer.Hand[]> deals) => ledger.Hold(Plan.Path, deals.SelectMany(deal => deal).Select(hand => hand.Core.Name));
+    void Hold(IEnumerable<Dealer.Hand[]> deals)
+        => ledger.Hold(Plan.Path, deals.SelectMany(deal => deal).Select(hand => hand.Core.Name));
 
     Dealer.Hand[]? MostPromising(Try? best)
     {
@@ -82,5 +85,6 @@ sealed class Fitting
 
     float Total(Try one) => Cost(one.Share!.Value) + one.Price;
 
-    float Cost(float share) => (Band.Misses(share) is > 0 and var miss ? CostOfAMiss + miss : 0) + WeightOfTheThird * Aim.Misses(share);
+    float Cost(float share)
+        => (Band.Misses(share) is > 0 and var miss ? CostOfAMiss + miss : 0) + WeightOfTheThird * Aim.Misses(share);
 }

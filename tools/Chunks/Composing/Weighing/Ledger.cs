@@ -1,11 +1,15 @@
 namespace Plinder.Chunks;
 
-/// <summary>What the files of one "compose" know of each other: who holds which core, and how hard each core has proven.</summary>
+/// <summary>
+/// What the files of one "compose" know of each other: who holds which core, and how hard each core has proven.
+/// </summary>
 sealed class Ledger(Meetings meetings)
 {
     /// <summary>A price that no miss of a band is worth: only a file that cannot be made otherwise pays it.</summary>
     public const float LastResort = 10;
-    /// <summary>Prices are in shares of blind climbs: of any other core, and of one that comes again on all days of the file.</summary>
+    /// <summary>
+    /// Prices are in shares of blind climbs: of any other core, and of one that comes again on all days of the file.
+    /// </summary>
     const float PriceOfAChange = 0.07f, PriceOfARepeat = 0.8f;
     /// <summary>So many fewer arrive at the next grade, as long as nobody has weighed it.</summary>
     const float GradeStep = 0.12f;

@@ -98,7 +98,8 @@ sealed class DeadEnds(Timeline timeline, int seed)
     void Note()
     {
         if (Resting is not { } situation) return;
-        if (!places.TryGetValue(situation, out var place)) places[situation] = place = new Place(timeline.Now, rig.Player.Position);
+        if (!places.TryGetValue(situation, out var place))
+            places[situation] = place = new Place(timeline.Now, rig.Player.Position);
         if (last != null) place.ReachedFrom.Add(last);
         if (place.HasWayOut) Free(last);
         last = place;

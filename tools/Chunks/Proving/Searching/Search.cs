@@ -19,7 +19,9 @@ sealed class Search
     const int FairTries = 3;
     const int LatestArrival = 4 * 60;
     const int MostStagesBack = 8;
-    /// <summary>What a place is worth: for each jump in hand, and less for each row and column that it lies from the aim.</summary>
+    /// <summary>
+    /// What a place is worth: for each jump in hand, and less for each row and column that it lies from the aim.
+    /// </summary>
     const float WorthOfAJump = 0.5f, CostOfARow = 0.5f, CostOfAColumn = 0.125f;
     const float CostOfATry = 1.2f, CostOfATryNearby = 0.4f, Luck = 2;
     /// <summary>A try goes on while it finds places that are worth at most this much less than its best.</summary>
@@ -36,7 +38,9 @@ sealed class Search
         public float Hope => worth - Tries * CostOfATry - cell.Tries * CostOfATryNearby;
     }
 
-    /// <summary>Counts the tries of all places in one cell: a crowd of them close to the aim must not hide the way round.</summary>
+    /// <summary>
+    /// Counts the tries of all places in one cell: a crowd of them close to the aim must not hide the way round.
+    /// </summary>
     sealed class Cell
     {
         public int Tries;
@@ -130,7 +134,9 @@ sealed class Search
         return false;
     }
 
-    /// <summary>The most hopeful place of the furthest stage; now and then of an earlier one, which may have been left the wrong way.</summary>
+    /// <summary>
+    /// The most hopeful place of the furthest stage; now and then of an earlier one, which may have been left the wrong way.
+    /// </summary>
     Place Choose(bool timed)
     {
         int number = FurthestStage;

@@ -32,7 +32,8 @@ sealed class Timeline
     public long Played { get; private set; }
 
     (int, int) Cell
-        => ((int)MathF.Floor(Rig.Player.Position.X / TileMap.tileWidth), (int)MathF.Floor(Rig.Player.Position.Y / TileMap.tileHeight));
+        => ((int)MathF.Floor(Rig.Player.Position.X / TileMap.tileWidth),
+            (int)MathF.Floor(Rig.Player.Position.Y / TileMap.tileHeight));
 
     public void Step(bool tap)
     {

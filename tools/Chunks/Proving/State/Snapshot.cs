@@ -13,7 +13,10 @@ sealed class Snapshot
     const int SliceLength = 128;
 
     static readonly FieldInfo[] writable = [.. Statics.Fields.Where(field => !field.IsInitOnly)];
-    static readonly FieldInfo[] roots = [.. Statics.Fields.Where(field => !field.FieldType.IsPrimitive && !field.FieldType.IsEnum)];
+    static readonly FieldInfo[] roots =
+    [
+        .. Statics.Fields.Where(field => !field.FieldType.IsPrimitive && !field.FieldType.IsEnum),
+    ];
 
     /// <summary>The one that is being made. Nothing runs beside the game.</summary>
     static Snapshot? making;

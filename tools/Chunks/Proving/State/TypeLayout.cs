@@ -14,7 +14,8 @@ namespace Plinder.Chunks;
 /// <param name="MeetReferences">Hands all that the object refers to to <see cref="Snapshot.Meet"/>.</param>
 sealed record TypeLayout(Action<object, object>? CopyFields, Func<object, object, bool>? AreEqual, Action<object>? MeetReferences)
 {
-    const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+    const BindingFlags OwnFields = BindingFlags.Instance | BindingFlags.Public
+        | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
     static readonly Dictionary<Type, TypeLayout> known = [];
     static readonly MethodInfo meet = typeof(Snapshot).GetMethod(nameof(Snapshot.Meet))!;
@@ -55,7 +56,8 @@ sealed record TypeLayout(Action<object, object>? CopyFields, Func<object, object
     public static bool SameBytes(ref byte one, ref byte other, int count)
         => MemoryMarshal.CreateReadOnlySpan(ref one, count).SequenceEqual(MemoryMarshal.CreateReadOnlySpan(ref other, count));
 
-    static IEnumerable<FieldInfo> FieldsOf(Type? type) => type == null ? [] : type.GetFields(OwnFields).Concat(FieldsOf(type.BaseType));
+    static IEnumerable<FieldInfo> FieldsOf(Type? type)
+        => type == null ? [] : type.GetFields(OwnFields).Concat(FieldsOf(type.BaseType));
 
     static bool HoldsReferences(Type type)
     {
@@ -80,7 +82,8 @@ sealed record TypeLayout(Action<object, object>? CopyFields, Func<object, object
 
     static Action<object, object> CompileCopy(Type type, FieldInfo[] fields)
     {
-        var method = new DynamicMethod("Copy" + type.Name, null, [typeof(object), typeof(object)], restrictedSkipVisibility: true);
+        var method = new DynamicMethod(
+            "Copy" + type.Name, null, [typeof(object), typeof(object)], restrictedSkipVisibility: true);
         var il = method.GetILGenerator();
         foreach (var field in fields)
         {

@@ -34,6 +34,7 @@ static class Unchanging
     {
         if (types.Any(type.IsAssignableTo) || tables.Contains(type.Name)) return true;
         if (type.IsGenericType && type.GetGenericTypeDefinition() == typeof(Lazy<>)) return true;
-        return !type.IsArray && type.Assembly.FullName!.StartsWith("System.", StringComparison.Ordinal) && !runtime.Contains(type.Assembly);
+        return !type.IsArray && type.Assembly.FullName!.StartsWith("System.", StringComparison.Ordinal)
+            && !runtime.Contains(type.Assembly);
     }
 }

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>One head of a <see cref="CrossExpander"/>. It bites at home and on its way out; at the wall it holds on, harmless.</summary>
+/// <summary>
+/// One head of a <see cref="CrossExpander"/>. It bites at home and on its way out; at the wall it holds on, harmless.
+/// </summary>
 public sealed class CrossExpanderArm : Component
 {
     public enum EelState { reach, stuck, retract, idle }
@@ -66,7 +68,8 @@ public sealed class CrossExpanderArm : Component
         float? nearest = null;
         int count = Scene.Physics.RayAll(Object.Parent!.Position, dir, lookStart + longestReach, hits, detectionMask);
         for (int i = 0; i < count; i++)
-            if (hits[i].Object!.Get<EelBodyPart>() == null) nearest = MathF.Min(hits[i].Distance - lookStart, nearest ?? longestReach);
+            if (hits[i].Object!.Get<EelBodyPart>() == null)
+                nearest = MathF.Min(hits[i].Distance - lookStart, nearest ?? longestReach);
         return nearest;
     }
 

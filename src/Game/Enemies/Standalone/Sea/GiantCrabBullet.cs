@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The fish that a <see cref="GiantCrab"/> throws. It kills unless it is stomped, and is gone soon after it lies still.</summary>
+/// <summary>
+/// The fish that a <see cref="GiantCrab"/> throws. It kills unless it is stomped, and is gone soon after it lies still.
+/// </summary>
 public sealed class GiantCrabBullet : StandaloneEnemy
 {
     private const int stillFrames = 30;

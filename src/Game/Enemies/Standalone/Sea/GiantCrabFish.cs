@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The picture of a <see cref="GiantCrabBullet"/>. On the ground it flops, in two halves, each begun by a touch.</summary>
+/// <summary>
+/// The picture of a <see cref="GiantCrabBullet"/>. On the ground it flops, in two halves, each begun by a touch.
+/// </summary>
 public sealed class GiantCrabFish() : SteppedPictures(fps: 20)
 {
     private const int secondFlop = 11;

@@ -55,7 +55,9 @@ public abstract class PlayerAnimatorBase
     /// <summary>A blow, a shot or a gift begins.</summary>
     public virtual void ResetAttackAnimations() { }
     public virtual void ResetTransformationAnimations() { }
-    /// <summary>Ends every physics step, also those in which others choose his picture: for who wears a head of its own.</summary>
+    /// <summary>
+    /// Ends every physics step, also those in which others choose his picture: for who wears a head of its own.
+    /// </summary>
     public virtual void CheckHead() { }
 
     /// <summary>The pictures that one of the player's animations shows just now.</summary>

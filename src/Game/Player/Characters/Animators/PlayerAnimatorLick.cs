@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>On the ground, at a wall and on his hook Lick's body is drawn without the head, so that this can turn after fruit.</summary>
+/// <summary>
+/// On the ground, at a wall and on his hook Lick's body is drawn without the head, so that this can turn after fruit.
+/// </summary>
 public sealed class PlayerAnimatorLick : PlayerAnimatorRolling
 {
     private const string trot = "lick.trot", cling = "lick.cling", hang = "lick.grapple";

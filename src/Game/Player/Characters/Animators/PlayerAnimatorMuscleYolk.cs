@@ -2,7 +2,9 @@ using static Plinder.MuscleYolk;
 
 namespace Plinder;
 
-/// <summary>The player's own lists show Protein big; this has the small twin of each, his blows, and his changes of size.</summary>
+/// <summary>
+/// The player's own lists show Protein big; this has the small twin of each, his blows, and his changes of size.
+/// </summary>
 public sealed class PlayerAnimatorMuscleYolk : PlayerAnimatorDefault
 {
     private const float fps = 25, piledriverFPS = 60;

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A head that is drawn apart from the player's body. It is hidden, masked, coloured and muddied with the body.</summary>
+/// <summary>
+/// A head that is drawn apart from the player's body. It is hidden, masked, coloured and muddied with the body.
+/// </summary>
 public sealed class CharacterHead : Component
 {
     /// <summary>That of the body; the younger of the two is in front.</summary>

@@ -10,7 +10,9 @@ public sealed class NewHelmetSpike : Component
 
     public uint detectionMask = Layers.Mask(Layers.enemy, Layers.walkableEnemy, Layers.missile);
     public Vector2 size = new(6, 10);
-    /// <summary>While he rises: wider than he is and deeper than a step, so that the spike always gets there before his head.</summary>
+    /// <summary>
+    /// While he rises: wider than he is and deeper than a step, so that the spike always gets there before his head.
+    /// </summary>
     public Vector2 sizeBig = new(20, 16);
     private readonly List<Collider> found = [];
 

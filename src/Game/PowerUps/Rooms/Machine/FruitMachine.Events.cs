@@ -14,7 +14,8 @@ public sealed partial class FruitMachine
 
     private void CountPlay(bool won)
     {
-        Send("fruitMachineResult", ("fruit", Player.instance?.FruitCount ?? 0), ("hasWon", won), ("prize", _prizeItem.ToString()));
+        Send("fruitMachineResult", ("fruit", Player.instance?.FruitCount ?? 0),
+            ("hasWon", won), ("prize", _prizeItem.ToString()));
         if (won)
         {
             numWins++;

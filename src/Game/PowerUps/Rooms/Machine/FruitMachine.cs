@@ -3,7 +3,9 @@ using static Plinder.FruitMachineWheelItem;
 
 namespace Plinder;
 
-/// <summary>Three reels for one fruit a pull. Three alike win; a hidden draw sees to it that they sometimes do, and often nearly.</summary>
+/// <summary>
+/// Three reels for one fruit a pull. Three alike win; a hidden draw sees to it that they sometimes do, and often nearly.
+/// </summary>
 public sealed partial class FruitMachine : Component
 {
     /// <summary>The digit says how many reels still run.</summary>
@@ -68,7 +70,8 @@ public sealed partial class FruitMachine : Component
         forceWinType = SelectionType.none;
         _state = State.ready;
         // The counter's own picture may be in the middle of its pop.
-        if (IngameUI.instance is { } hud && Player.instance is { } player) fruitCostIcon.Show(hud.fruitUpdateAnims[player.lastFruitID][^1]);
+        if (IngameUI.instance is { } hud && Player.instance is { } player)
+            fruitCostIcon.Show(hud.fruitUpdateAnims[player.lastFruitID][^1]);
     }
 
     /// <summary>One great power-up, one lesser and one fruit for sure, the rest by luck; never what he got last.</summary>
@@ -110,7 +113,8 @@ public sealed partial class FruitMachine : Component
             PayPowerUp(forceWinType);
         }
         else if (_state is State.ready or State.finished) Pull(player);
-        else if (_state != State.wait && _stopCoolDown <= 0 && !Array.Exists(wheels, wheel => wheel.waitingToSpin)) StopNextReel();
+        else if (_state != State.wait && _stopCoolDown <= 0 && !Array.Exists(wheels, wheel => wheel.waitingToSpin))
+            StopNextReel();
     }
 
     private void Pull(Player player)

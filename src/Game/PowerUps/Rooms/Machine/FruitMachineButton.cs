@@ -31,5 +31,6 @@ public sealed class FruitMachineButton : Component
         After(staysUp, reset);
     }
 
-    private void reset() => Scene.Tweens.MoveLocalY(buttonDisplay.Object, 0, backTime).Ease(Ease.Linear).Then(() => _avail = true);
+    private void reset()
+        => Scene.Tweens.MoveLocalY(buttonDisplay.Object, 0, backTime).Ease(Ease.Linear).Then(() => _avail = true);
 }

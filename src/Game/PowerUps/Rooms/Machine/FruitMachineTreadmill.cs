@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>The belt in the floor. While the reels run it keeps him below the button, running on the spot and free to jump.</summary>
+/// <summary>
+/// The belt in the floor. While the reels run it keeps him below the button, running on the spot and free to jump.
+/// </summary>
 public sealed class FruitMachineTreadmill : Component, IHoldsPlayer
 {
     private const float _fGap = 1f / 30, cell = 16, runsWithin = 16;

@@ -19,7 +19,8 @@ public sealed partial class FruitMachineWheel
     }
 
     public void randomise() => setWheelToIndex(Chance.Range(0, Count));
-    public void snapToItem(int index) => Slide(-_spacer * index, snapTime).Delay(snapPause).Then(() => spin(_index, _maxSpinTime));
+    public void snapToItem(int index)
+        => Slide(-_spacer * index, snapTime).Delay(snapPause).Then(() => spin(_index, _maxSpinTime));
     public void resetTimeLeft(bool lastPause) => _timer = lastPause ? 2 * _maxSpinTime : _maxSpinTime;
     public void setTheWinIndex() => forcedTargetIndex = _wheelItems.FindIndex(item => item.itemType == resultType);
 

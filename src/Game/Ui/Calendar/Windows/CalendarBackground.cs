@@ -6,7 +6,9 @@ public sealed class CalendarBackground : Component
     private const float part = 0.1f, gone = 0.01f;
 
     public static readonly Template Template = new("veil", o => o
-        .Add(new Plate(2000, 2000, SpriteSheets.Shared.Palette['0'].WithAlpha(0.55f), Ui.DIM)).Add(new Shield()).Add(new CalendarBackground()));
+        .Add(new Plate(2000, 2000, SpriteSheets.Shared.Palette['0'].WithAlpha(0.55f), Ui.DIM))
+        .Add(new Shield())
+        .Add(new CalendarBackground()));
 
     private Renderer sr = null!;
     private float alpha, target;

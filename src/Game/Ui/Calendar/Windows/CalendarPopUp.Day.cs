@@ -14,7 +14,14 @@ public partial class CalendarPopUp
     public static readonly Template Normal = new("day window", o => OfDay(o, saved: false));
     public static readonly Template Restart = new("day window with progress", o => OfDay(o, saved: true));
 
-    public readonly Look[] prizes = [new("prize.none"), new("prize.fruit"), new("prize.gold"), new("prize.silver"), new("prize.bronze")];
+    public readonly Look[] prizes =
+    [
+        new("prize.none"),
+        new("prize.fruit"),
+        new("prize.gold"),
+        new("prize.silver"),
+        new("prize.bronze"),
+    ];
     public SpriteRenderer? prizeRenderer;
     public NumberComponent? dayNumber;
     /// <summary>Of the number.</summary>

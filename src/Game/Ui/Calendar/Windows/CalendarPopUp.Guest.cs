@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Windows that may open while another one is up: leaderboards and achievements. That one steps aside meanwhile.</summary>
+/// <summary>
+/// Windows that may open while another one is up: leaderboards and achievements. That one steps aside meanwhile.
+/// </summary>
 public partial class CalendarPopUp
 {
     private const int guestTitleY = 22;

@@ -14,7 +14,8 @@ public partial class CalendarPopUp
             ("icon.sound", "settings.sound", Switch("sfx enabled", window.toggleSounds)),
             ("icon.flag", "checkpoints.title", Button.Make("ui.small", "icon.set", layer, window.PressCheckpointMode)),
         ];
-        if (SpeedrunCanvas.HasTimer) rows.Add(("run.watch", "settings.timer", Switch(SpeedrunCanvas.SHOW_TIMER_KEY, ToggleTimer)));
+        if (SpeedrunCanvas.HasTimer)
+            rows.Add(("run.watch", "settings.timer", Switch(SpeedrunCanvas.SHOW_TIMER_KEY, ToggleTimer)));
         if (BrowserManager.Has(BrowserManager.PRIVACY_ADDRESS))
             rows.Add(("icon.lock", "check.consent.privacy", Button.Make("ui.small", "icon.info", layer, openPrivacyPolicy)));
         AddServiceRows(rows);
@@ -37,24 +38,38 @@ public partial class CalendarPopUp
     public static readonly Template Info = new("about window", o =>
     {
         var window = new CalendarPopUp();
-        var thanks = new Label(Texts.Get("about.thanks"), order: layer) { Wrap = creditsWidth, Pivot = new(0.5f, 1), Masking = Masking.Inside };
+        var thanks = new Label(Texts.Get("about.thanks"), order: layer)
+        {
+            Wrap = creditsWidth,
+            Pivot = new(0.5f, 1),
+            Masking = Masking.Inside,
+        };
         var picture = LoadAndStoreRemoteTexture.instance?.MakeSprite(layer);
         // A picture stands first; the window grows by it, half up and half down.
         int grows = picture?.Picture is { } shown ? (shown.Height + belowPicture) / 2 : 0;
         Open(o, window, 108, 192, 208 + 2 * grows);
         if (picture != null) o.Add(Ui.Piece(108, 98, picture));
         var page = new SceneObject("page").At(0, -grows);
-        var about = new Label(Texts.Get("about.game"), order: layer) { Wrap = creditsWidth, Colour = SpriteSheets.Shared.Palette['0'] };
+        var about = new Label(Texts.Get("about.game"), order: layer)
+        {
+            Wrap = creditsWidth,
+            Colour = SpriteSheets.Shared.Palette['0'],
+        };
         o.Add(page);
         page.Add(Ui.Piece(108, 114, new SpriteRenderer("hero.proud", layer)).Add(DebugMenus.Logo(o)))
             .Add(Ui.Piece(108, 144, about))
             .Add(Ui.Piece(108, 208, new Mask(creditsWidth + 8, creditsHeight))
                 .Add(new SceneObject("thanks").At(0, -creditsHeight / 2).Add(thanks)
-                    .Add(new ScrollCredits { scrollMinLimitY = -creditsHeight / 2, scrollMaxLimitY = creditsHeight / 2 + thanks.Size.Y })))
+                    .Add(new ScrollCredits
+                    {
+                        scrollMinLimitY = -creditsHeight / 2,
+                        scrollMaxLimitY = creditsHeight / 2 + thanks.Size.Y,
+                    })))
             .Add(Ui.Piece(108, 268, new Label(Globals.GetAppVersionWithSufix(), order: layer)).Add(DebugMenus.Keyboard(o)));
         if (BrowserManager.Has(BrowserManager.STORE_ADDRESS))
             page.Add(Button.Make("ui.small", "icon.up", layer, openHALVERN).At(Ui.At(44, 268)));
-        if (EmailButton.Letter != null) page.Add(Ui.Piece(172, 268, new SpriteRenderer("icon.mail", layer)).Add(new EmailButton()));
+        if (EmailButton.Letter != null)
+            page.Add(Ui.Piece(172, 268, new SpriteRenderer("icon.mail", layer)).Add(new EmailButton()));
     });
 
     public static void openHALVERN()

@@ -42,7 +42,8 @@ public partial class CalendarPopUp : Component
         if (Get<KeyCatcher>() == null) Object.Add(new KeyCatcher(FindYolk));
     }
 
-    private SceneObject? FindYolk() => Object.GetAll<SpriteRenderer>().FirstOrDefault(plate => plate.Name is "ui.go" or "ui.round")?.Object;
+    private SceneObject? FindYolk()
+        => Object.GetAll<SpriteRenderer>().FirstOrDefault(plate => plate.Name is "ui.go" or "ui.round")?.Object;
 
     public void doSequence(bool kill)
     {

@@ -55,7 +55,8 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
     private const int width = 176, wrap = 150, pictureTop = 12, belowPicture = 5, belowTitle = 5, belowText = 59, buttonY = 34;
 
     /// <summary>Picture, title, text; then the buttons: one in the middle, or a blue one left of the yolk.</summary>
-    protected static Template Window<T>(string name, string picture, Func<T, string> text, Func<(string Icon, Action<T> Clicked)[]> offered)
+    protected static Template Window<T>(
+        string name, string picture, Func<T, string> text, Func<(string Icon, Action<T> Clicked)[]> offered)
         where T : CalendarPopUpCheck, new() => new("check " + name, o =>
     {
         var check = new T();
@@ -67,7 +68,8 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
         int titleY = pictureTop + sprite.Height + belowPicture + halfTitle, textY = titleY + halfTitle + belowTitle;
         int height = textY + (int)words.Size.Y + belowText, top = height / 2;
         o.Add(new Panel("ui.panel", width, height, Ui.WINDOW)).Add(new Shield()).Add(check)
-            .Add(new SceneObject("picture").At(new Vector2(-sprite.Width / 2, top - pictureTop) + Ui.Middle(picture)).Add(new SpriteRenderer(picture, Ui.WINDOW + 1)))
+            .Add(new SceneObject("picture").At(new Vector2(-sprite.Width / 2, top - pictureTop) + Ui.Middle(picture))
+                .Add(new SpriteRenderer(picture, Ui.WINDOW + 1)))
             .Add(new SceneObject("title").At(0, top - titleY).Add(title))
             .Add(new SceneObject("text").At(0, top - textY).Add(words));
         for (int i = 0; i < buttons.Length; i++)
@@ -79,7 +81,8 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
         }
     });
 
-    protected static Template Window<T>(string name, string picture, Func<T, string> text, params (string Icon, Action<T> Clicked)[] buttons)
+    protected static Template Window<T>(
+        string name, string picture, Func<T, string> text, params (string Icon, Action<T> Clicked)[] buttons)
         where T : CalendarPopUpCheck, new() => Window(name, picture, text, () => buttons);
 
     protected static Template Window<T>(string name, string picture, params (string Icon, Action<T> Clicked)[] buttons)

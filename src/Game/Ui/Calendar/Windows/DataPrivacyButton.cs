@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Opens the page on which the analytics service shows a player his data. It is grey while the address is asked for.</summary>
+/// <summary>
+/// Opens the page on which the analytics service shows a player his data. It is grey while the address is asked for.
+/// </summary>
 public sealed class DataPrivacyButton : Component
 {
     /// <summary>The page was opened, and the player has not come back since.</summary>

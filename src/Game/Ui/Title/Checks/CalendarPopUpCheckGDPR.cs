@@ -5,7 +5,8 @@ public sealed class CalendarPopUpCheckGDPR : CalendarPopUpCheck
 {
     public static readonly Template Template = Window<CalendarPopUpCheckGDPR>("check.consent", "hero.joy",
         _ => Texts.Get("check.consent.text")
-            + (Pages.Length == 0 ? "" : "\n" + Texts.Get("check.consent.agree") + "\n\n\u00a0"), ("icon.tick", w => w.ButtonOK()));
+            + (Pages.Length == 0 ? "" : "\n" + Texts.Get("check.consent.agree") + "\n\n\u00a0"),
+                ("icon.tick", w => w.ButtonOK()));
 
     private static readonly (string Key, string Address)[] all =
         [("check.consent.privacy", BrowserManager.PRIVACY_ADDRESS), ("check.consent.terms", BrowserManager.TERMS_ADDRESS)];
