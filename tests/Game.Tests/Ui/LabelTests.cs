@@ -28,6 +28,18 @@ public class LabelTests
         Assert.Equal(3, label.LineCount);
     }
 
+    [Theory]
+    [InlineData("Your progress stays on this device.", 2)]
+    [InlineData("Your progress stays on this device, and nobody else gets to see it.", 3)]
+    public void Balanced_lines_are_as_many_as_before_and_leave_no_stub(string text, int lines)
+    {
+        var plain = Add(new Label(text) { Wrap = 140 });
+        var balanced = Add(new Label(text) { Wrap = 140, Balanced = true });
+        Assert.Equal((lines, lines), (plain.LineCount, balanced.LineCount));
+        Assert.True(plain.LineWidth(lines - 1) < plain.Size.X / 2);
+        Assert.InRange(balanced.LineWidth(lines - 1), balanced.Size.X / 2, plain.Size.X);
+    }
+
     [Fact]
     public void Tags_colour_letters_or_note_a_colour_and_are_not_text()
     {

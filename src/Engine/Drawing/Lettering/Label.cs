@@ -35,7 +35,7 @@ public sealed partial class Label : Renderer
     private float wrap, spacing;
     private float? blankWidth;
     private Vector2 pivot = new(0.5f, 0.5f);
-    private bool laid;
+    private bool laid, balanced;
 
     public Label() { }
     public Label(string text, Face face = Face.Text, Ink ink = Ink.White, int order = 0) => (Text, Face, Ink, Order) =
@@ -46,6 +46,8 @@ public sealed partial class Label : Renderer
     public Ink Ink { get => ink; set { ink = value; laid = false; } }
     /// <summary>Lines break at blanks before they get longer; 0 breaks none.</summary>
     public float Wrap { get => wrap; set { wrap = value; laid = false; } }
+    /// <summary>Makes the lines as even as their number allows, so that no word is left alone in the last.</summary>
+    public bool Balanced { get => balanced; set { balanced = value; laid = false; } }
     /// <summary>Room between two letters, beyond what the typeface gives them.</summary>
     public float Spacing { get => spacing; set { spacing = value; laid = false; } }
     /// <summary>None is the typeface's own.</summary>
@@ -118,10 +120,10 @@ public sealed partial class Label : Renderer
         laid = true;
         letters.Clear();
         pieces.Clear();
-        widths.Clear();
         var type = Type;
         Read(type);
-        Break(type);
+        Break(type, wrap);
+        if (balanced) Balance(type);
         Changed?.Invoke();
     }
 
@@ -179,8 +181,23 @@ public sealed partial class Label : Renderer
         return new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb);
     }
 
-    private void Break(Typeface type)
+    /// <summary>Narrows the room until the text would need another line.</summary>
+    private void Balance(Typeface type)
     {
+        int lines = widths.Count;
+        if (lines < 2 || wrap <= 0) return;
+        float room = wrap;
+        for (; room > 1; room--)
+        {
+            Break(type, room - 1);
+            if (widths.Count > lines) break;
+        }
+        Break(type, room);
+    }
+
+    private void Break(Typeface type, float room)
+    {
+        widths.Clear();
         var all = CollectionsMarshal.AsSpan(letters);
         for (int start = 0; start < all.Length;)
         {
@@ -193,7 +210,7 @@ public sealed partial class Label : Renderer
                 else
                 {
                     if (end > start && Typeface.MayBegin(c)) (cut, untilCut) = (end, width);
-                    if (wrap > 0 && width + all[end].Width > wrap && cut >= 0)
+                    if (room > 0 && width + all[end].Width > room && cut >= 0)
                     {
                         (end, width) = (cut, untilCut);
                         skipped = all[cut].Character == ' ' ? 1 : 0;

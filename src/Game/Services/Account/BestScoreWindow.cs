@@ -10,7 +10,7 @@ public static class BestScoreWindow
         if (CalendarPopUp.OpenGuest("leaderboard.day.title", height) is not { } window) return;
         var score = milliseconds / SpeedrunLeaderboard.MillisecondsASecond is { } seconds
             ? new Label(Speedrun.GetTextTimeFormat(seconds, Speedrun.TimeFormat.MINUTES_AND_SECONDS), Face.Title, Ink.Blue, order)
-            : new Label(Texts.Get("leaderboard.day.none"), order: order) { Wrap = wrap };
+            : new Label(Texts.Get("leaderboard.day.none"), order: order) { Wrap = wrap, Balanced = true };
         window.Object
             .Add(Ui.Piece(108, 165, new SpriteRenderer("board.podium", order)))
             .Add(Ui.Piece(108, 193, score))

@@ -17,8 +17,9 @@ public sealed class CalendarProgressBar : Component
     /// <summary>The bar that counts new cups.</summary>
     public static CalendarProgressBar? instance;
 
-    public readonly Label levelBarText = new("", Face.Sign, order: 1) { Pivot = new(0, 1) };
-    public readonly Label points = new("", Face.Sign, order: 1) { Pivot = new(1, 1) };
+    // Both lie in front of the runner, whose hat may reach up to them.
+    public readonly Label levelBarText = new("", Face.Sign, order: 5) { Pivot = new(0, 1) };
+    public readonly Label points = new("", Face.Sign, order: 5) { Pivot = new(1, 1) };
     public readonly SceneObject progressFillObject = new SceneObject("fill").Add(new SpriteRenderer("present.fill", 2));
 
     /// <summary>The character in play. He runs on the end of the fill, after the cup that is being counted.</summary>

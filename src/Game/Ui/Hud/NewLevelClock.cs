@@ -4,8 +4,8 @@ namespace Plinder;
 public sealed partial class NewLevelClock : Component
 {
     private const float shownAbove = 10, hiddenAbove = 280, moves = 0.8f, hatches = 0.333f;
-    // From where it hangs: a little above the view, on two strings.
-    private const int plateTop = -46, plateMiddle = -60, strings = 46, width = 128;
+    // From where it hangs: a little above the view, on two strings that pass between the signs at the top.
+    private const int plateTop = -46, plateMiddle = -60, strings = 28, width = 128;
 
     public static NewLevelClock? instance;
     public required NumberComponent hours, minutes, seconds;

@@ -16,6 +16,8 @@ public sealed class Tutorial : Component
     private static readonly Vector2 picture = new(112 - inside, -aboveStart - 48);
     private static readonly Vector2 starts = new(-58, -10), takesOff = new(-26, -10), again = new(2, 10);
     private static readonly Vector2 lands = new(40, 10), leaves = new(60, 10);
+    /// <summary>The hand stays here: under his first jump it would hang out of the view.</summary>
+    private static readonly Vector2 presses = new(6, -3);
     private const float firstArc = 3, secondArc = 14;
 
     public bool isShowing;
@@ -25,10 +27,11 @@ public sealed class Tutorial : Component
     {
         var hint = new Tutorial();
         var plate = new SceneObject("plate").At(picture).Add(new Panel("ui.panel", 144, 66, order));
-        Line("5", starts.X - 6, 16, -18);
+        Line("5", starts.X - 6, takesOff.X + 12, -18);
         Line("5", lands.X - 10, leaves.X + 8, 2);
         Dots("5", takesOff, again, firstArc);
         Dots("s", again, lands, secondArc);
+        hint.hand.At(presses);
         o.Add(hint).Add(plate.Add(hint.hero).Add(hint.hand.Add(new SpriteRenderer("ui.hand", order + 4)))
             .Add(hint.ring.At(again - new Vector2(0, 9)).Add(new SpriteRenderer("fx.ring", order + 2)
             {
@@ -76,10 +79,9 @@ public sealed class Tutorial : Component
     {
         ring.Active = false;
         Scene.Tweens.Sequence(Object)
-            .Append(() => hand.LocalPosition = takesOff + new Vector2(0, -14))
             .Append(HeroPuppet.Move(hero, starts, takesOff, 0.5f, 0, "hero.run")).Append(Press)
             .Append(HeroPuppet.Move(hero, takesOff, again, 0.4f, firstArc, "hero.jump"))
-            .Append(() => hand.LocalPosition = again + new Vector2(0, -14)).Append(Press).Append(() => ring.Active = true)
+            .Append(Press).Append(() => ring.Active = true)
             .Append(HeroPuppet.Move(hero, again, lands, 0.5f, secondArc, "hero.jump"))
             .Append(HeroPuppet.Move(hero, lands, leaves, 0.3f, 0, "hero.run")).Wait(0.5f)
             .Then(() => { if (Object.Active) Lesson(); });

@@ -31,7 +31,7 @@ public sealed class CharacterSelector : CalendarPopUp
         var selector = new CharacterSelector();
         selector.buttonOK = Button.Make("ui.go", "icon.tick", order, selector.SelectCharacter).At(Ui.At(108, 270));
         selector.howToWin
-            .Add(Ui.Piece(108, 226, new Label(Texts.Get("gift.locked"), order: order) { Wrap = 150 }))
+            .Add(Ui.Piece(108, 226, new Label(Texts.Get("gift.locked"), order: order) { Wrap = 150, Balanced = true }))
             .Add(Ui.Piece(108, 278, new SpriteRenderer("present.gift", order)));
         Open(o, selector, 108, 192, height);
         o.Add(Ui.Piece(108, portraitY, new SpriteRenderer("selector.disc", order)))

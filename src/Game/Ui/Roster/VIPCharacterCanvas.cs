@@ -15,7 +15,7 @@ public sealed class VIPCharacterCanvas : Component
     {
         var canvas = new VIPCharacterCanvas
         {
-            levelsText = new Label("", order: order) { Wrap = wrap },
+            levelsText = new Label("", order: order) { Wrap = wrap, Balanced = true },
             tutorialGO = Ui.Piece(108, 99, new SpriteRenderer("selector.trade", order + 2)),
             parentGO = new SceneObject("panel").Off(),
         };

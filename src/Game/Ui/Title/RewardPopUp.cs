@@ -15,7 +15,7 @@ public sealed class RewardPopUp : CalendarPopUp
         var card = new RewardPopUp();
         card.noGiftObject
             .Add(Ui.Piece(108, 180, new SpriteRenderer("shell.low", order + 1)))
-            .Add(Ui.Piece(108, 222, new Label(Texts.Get("gift.none"), order: order + 1) { Wrap = 150 }));
+            .Add(Ui.Piece(108, 222, new Label(Texts.Get("gift.none"), order: order + 1) { Wrap = 150, Balanced = true }));
         o.LocalScale = new(0.1f);
         o.Add(card)
             .Add(new Panel("ui.panel", 176, 224, Ui.WINDOW))

@@ -53,6 +53,7 @@ public partial class CalendarPopUp
         var about = new Label(Texts.Get("about.game"), order: layer)
         {
             Wrap = creditsWidth,
+            Balanced = true,
             Colour = SpriteSheets.Shared.Palette['0'],
         };
         o.Add(page);

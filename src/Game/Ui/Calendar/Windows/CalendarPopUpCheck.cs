@@ -62,7 +62,7 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
         var check = new T();
         var buttons = offered();
         var title = Ui.Title(Texts.Get(name + ".title"));
-        var words = new Label(text(check), order: Ui.WINDOW + 1) { Wrap = wrap, Pivot = new(0.5f, 1) };
+        var words = new Label(text(check), order: Ui.WINDOW + 1) { Wrap = wrap, Balanced = true, Pivot = new(0.5f, 1) };
         var sprite = SpriteSheets.Shared[picture];
         int halfTitle = (int)title.Size.Y / 2;
         int titleY = pictureTop + sprite.Height + belowPicture + halfTitle, textY = titleY + halfTitle + belowTitle;

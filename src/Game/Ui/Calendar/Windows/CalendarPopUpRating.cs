@@ -33,7 +33,7 @@ public sealed class CalendarPopUpRating : CalendarPopUp
     private static SceneObject Page(string name, string picture) => new SceneObject(name)
         .Add(Ui.Piece(108, 138, new SpriteRenderer(picture, order)))
         .Add(Ui.Piece(108, 174, Ui.Title(Texts.Get(name + ".title"))))
-        .Add(Ui.Piece(108, 200, new Label(Texts.Get(name + ".text"), order: order) { Wrap = 150 }));
+        .Add(Ui.Piece(108, 200, new Label(Texts.Get(name + ".text"), order: order) { Wrap = 150, Balanced = true }));
 
     public void Show() => doSequence(kill: false);
     public void PressAcceptRating() => Close();
