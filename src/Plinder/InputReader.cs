@@ -6,11 +6,17 @@ namespace Plinder.Desktop;
 /// <summary>Mouse and keys. The library forgets a press that is over before it looks, so it is made to look often.</summary>
 internal sealed class InputReader(Pointer pointer, Keys keys)
 {
+    /// <summary>How long a busy window manager may keep a press from us that the watch has already told.</summary>
+    private static readonly TimeSpan LongestDelay = TimeSpan.FromSeconds(0.15);
+
     private readonly ClickWatch? watch = ClickWatch.Start();
     private readonly FocusGuard focus = new();
     private int known, seen;            // presses that the watch told before the library last looked; those dealt with
     private long madeUp;
     private bool key;
+
+    /// <summary>The press that the library tells has only come late: the watch knows of none since we made one up.</summary>
+    private bool WasMadeUp() => madeUp != 0 && watch?.Count <= seen && Stopwatch.GetElapsedTime(madeUp) < LongestDelay;
 
     /// <summary>After each look at the devices; the picture's place in the window gives the pointer's.</summary>
     public void Take(Rectangle picture)
@@ -25,9 +31,12 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
         }
         else if (Raylib.IsMouseButtonPressed(MouseButton.Left))
         {
-            // One that was just made up has only come late.
-            if (madeUp == 0 || Stopwatch.GetElapsedTime(madeUp).TotalMilliseconds > 8) pointer.Press(place);
-            seen = Math.Max(seen + 1, known);
+            if (!WasMadeUp())
+            {
+                pointer.Press(place);
+                seen = Math.Max(seen + 1, known);
+            }
+            madeUp = 0;
         }
         else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) pointer.Release();
         else if (Raylib.IsMouseButtonDown(MouseButton.Left))
