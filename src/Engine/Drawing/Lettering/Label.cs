@@ -160,7 +160,7 @@ public sealed partial class Label : Renderer
             else if (c == '\n') { }
             else if (type.Find(c == 'i' && marked && type.OneColour ? 'ı' : c) is { } glyph)
             {
-                letter.Width = type.Advance(glyph) + spacing;
+                letter.Width = type.Advance(glyph) + type.RoomAfter(c) + spacing;
                 pieces.Add(new(glyph.Frame, 0, -type.Rise(c, glyph)));
                 for (; i + 1 < all.Length && Typeface.IsMark(all[i + 1]); i++)
                     if (type.Find(all[i + 1]) is { } above)

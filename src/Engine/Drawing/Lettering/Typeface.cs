@@ -15,6 +15,7 @@ public sealed class Typeface
     internal readonly record struct Glyph(Frame Frame, int Top, int Bottom);
 
     private const string More = "¿¡ßœŒ«»„“”’…–ı", Marks = "\u0300\u0301\u0302\u0303\u0306\u0308\u0327";
+    private const string ChineseClosers = "，。！？：；、）》”";
     public const char LastBeforeChinese = '\u2e80';
     private const char Cedilla = '\u0327';
     private readonly Dictionary<char, Glyph> glyphs = [];
@@ -87,7 +88,10 @@ public sealed class Typeface
         => face != Face.Text && c > LastBeforeChinese ? (glyph.Frame.Height - glyphs['H'].Frame.Height + 1) / 2 : 0;
 
     /// <summary>Chinese has no blanks: a line may break before any sign but those that close something.</summary>
-    internal static bool MayBegin(char c) => c > LastBeforeChinese && !"，。！？：；、）》”".Contains(c);
+    internal static bool MayBegin(char c) => c > LastBeforeChinese && !ChineseClosers.Contains(c);
+
+    /// <summary>No blank follows a Chinese comma or stop, so running text gives it the room of one.</summary>
+    internal int RoomAfter(char c) => face == Face.Text && c > LastBeforeChinese && !MayBegin(c) ? Blank : 0;
 
     internal static bool IsMark(char c) => CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.NonSpacingMark;
 
