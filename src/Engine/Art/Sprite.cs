@@ -1,8 +1,5 @@
 namespace Plinder.Engine;
 
-/// <summary>A rectangle in the atlas, in pixels from its top left.</summary>
-public readonly record struct Frame(int X, int Y, int Width, int Height);
-
 /// <summary>A picture or a short animation, as a sheet describes it.</summary>
 public sealed class Sprite
 {

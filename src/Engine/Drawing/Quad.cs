@@ -2,20 +2,6 @@ using System.Runtime.InteropServices;
 
 namespace Plinder.Engine;
 
-/// <summary>A colour with 8 bits a channel, alpha not multiplied in.</summary>
-[StructLayout(LayoutKind.Sequential)]
-public readonly record struct Rgba(byte R, byte G, byte B, byte A = 255)
-{
-    public static readonly Rgba White = new(255, 255, 255);
-    public static readonly Rgba Black = new(0, 0, 0);
-
-    public Rgba WithAlpha(float alpha) => this with { A = (byte)Math.Clamp(alpha * 255 + 0.5f, 0, 255) };
-}
-
-/// <summary>A corner: its place in the view (units, y up) and its place in the atlas (pixels, y down).</summary>
-[StructLayout(LayoutKind.Sequential)]
-public record struct Corner(float X, float Y, float U, float V);
-
 /// <summary>One textured piece of the picture. Corners go round: top left, bottom left, bottom right, top right.</summary>
 public struct Quad
 {

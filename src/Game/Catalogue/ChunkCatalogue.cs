@@ -3,12 +3,6 @@ using System.Globalization;
 namespace Plinder;
 
 /// <summary>
-/// One chunk file that the game asks for, and the header that it must have. Enemies are base keys: the file may name
-/// their variants too. A file with neither enemies nor traps is plain: no enemy placeholder, but any other object.
-/// </summary>
-public sealed record ChunkPlan(string Path, ChunkRole Role, string Difficulty, string[] Enemies, string[] Traps);
-
-/// <summary>
 /// Every chunk file of the game, by name. The tables beside this file hold one line for each family of files:
 /// <code>v104/logs/s4_{easy_,,,}mo_logs_##   1-5   1-4   5-27   28-32   trap logs</code>
 /// name, then the numbers that are easy, easy-medium, medium and hard, then the element. "##" is the number with two
