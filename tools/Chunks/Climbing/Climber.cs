@@ -9,6 +9,8 @@ public static class Climber
 {
     /// <summary>Frames that the search may spend on the way from one waypoint to the next.</summary>
     const long Budget = 600_000;
+    /// <summary>A search may spoil a piece, and forget the way back before it notices. Then another begins at the foot.</summary>
+    const int Attempts = 3;
     /// <summary>Without fruit to lead him, there is a waypoint every so many units.</summary>
     const float Storey = 256;
 
@@ -19,12 +21,14 @@ public static class Climber
     public static Climb Find(DayRig rig, bool allFruit = false)
     {
         var timeline = new Timeline(rig);
-        var search = new Search(timeline, GoalOf(rig, allFruit), seed: 1);
-        var end = search.Run(Budget, forEachStage: true);
-        timeline.GoTo(timeline.Start);
-        return end is { } arrival
-            ? new Climb(new Witness(arrival.TapsSince(0)), "", timeline.Played)
-            : new Climb(null, search.Trouble, timeline.Played);
+        for (int seed = 1; ; seed++)
+        {
+            var search = new Search(timeline, GoalOf(rig, allFruit), seed);
+            var end = search.Run(Budget, forEachStage: true);
+            timeline.GoTo(timeline.Start);
+            if (end is { } arrival) return new Climb(new Witness(arrival.TapsSince(0)), "", timeline.Played);
+            if (seed == Attempts) return new Climb(null, search.Trouble, timeline.Played);
+        }
     }
 
     static Goal GoalOf(DayRig rig, bool allFruit)
