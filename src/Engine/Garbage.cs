@@ -6,9 +6,9 @@ namespace Plinder.Engine;
 public static class Garbage
 {
     /// <summary>
-    /// Bytes that a quarter of an hour of the busiest day leaves behind. Once they are used up, the runtime collects as it likes.
+    /// Bytes that twenty minutes of the busiest day leave behind. Once they are used up, the runtime collects as it likes.
     /// </summary>
-    private const long Room = 24 << 20;
+    private const long Room = 40 << 20;
 
     /// <summary>Throws away what the old scene has left, and puts the next collection off.</summary>
     public static void ClearForNewScene()
