@@ -177,6 +177,7 @@ sealed class Dealer
                 "1" => (Grade)(medium++ % 3),
                 _ => Grade.Sharp,
             };
+            if (seat.Plan.Role == ChunkRole.End) grade = Grade.Sharp;
             hands[seat] = new Hand(core, seat.Element, core.Nearest(grade), core.MayMirror && turn++ % 2 == 1);
         }
     }

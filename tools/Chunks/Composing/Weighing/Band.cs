@@ -8,6 +8,8 @@ sealed record Band(string Name, float Least, float Most)
     public static readonly Band EasyMedium = new("easy-medium", 0.4f, 1);
     public static readonly Band Medium = new("medium", 0.05f, 0.49f);
     public static readonly Band Hard = new("hard", 0, 0.12f);
+    /// <summary>The piece below the trophy is a test, but no wall.</summary>
+    public static readonly Band Last = new("last", 0.03f, 0.2f);
 
     /// <summary>The medium files in thirds, by the grade that they were dealt.</summary>
     static readonly Band[] thirds =
@@ -18,13 +20,15 @@ sealed record Band(string Name, float Least, float Most)
     ];
 
     /// <summary>Those that files aim at, the easiest first.</summary>
-    public static IEnumerable<Band> Aims => [Easy, EasyMedium, .. thirds, Hard];
+    public static IEnumerable<Band> Aims => [Easy, EasyMedium, .. thirds, Hard, Last];
 
-    public static Band Of(ChunkPlan plan) => plan.Role != ChunkRole.Daily ? Any : plan.Difficulty switch
+    public static Band Of(ChunkPlan plan) => plan switch
     {
-        "0" => Easy,
-        "0.5" => EasyMedium,
-        "1" => Medium,
+        { Role: ChunkRole.End } => Last,
+        { Role: not ChunkRole.Daily } => Any,
+        { Difficulty: "0" } => Easy,
+        { Difficulty: "0.5" } => EasyMedium,
+        { Difficulty: "1" } => Medium,
         _ => Hard,
     };
 
