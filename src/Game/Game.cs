@@ -12,6 +12,7 @@ public static class Game
         _ = new Level();                                // makes the catalogue, which every later one shares
         _ = Outside.Sounds.PrepareEffects();
         chunks.Wait();
+        Warming.Begin(typeof(Level), typeof(TileMap), typeof(Player));     // the first tower is built while somebody waits
     }
 
     /// <summary>Names all templates and scenes and asks for the first scene; a day other than today plays that day.</summary>
