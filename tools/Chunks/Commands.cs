@@ -10,7 +10,8 @@ static class Commands
                                  what passed before, --as ENEMY tries them with this one of their family, --jobs N
         look PNG FILE [CORE...]  draws cores as the game does; --mirrored, --mild, --without (its way up), --as ENEMY, --theme NAME
         look PNG XML...          the same for chunk files
-        look PNG DAY...          whole days, as in 2021-03-07; --dry takes the first choices of "compose" in place of the files
+        look PNG DAY...          whole days, as in 2021-03-07; --dry takes the first choices of "compose" in place of the files,
+                                 --screens shows them view by view, with the whole backdrop
         days NAME [PNG]          the latest days with this enemy, trap group or template, and its pieces on the first of them
         compose [NAME...]        makes all chunk files, or those whose path contains a name or whose element it is; --jobs N;
                                  --fresh weighs and proves the unchanged ones too
@@ -65,7 +66,7 @@ static class Commands
         var all = new Options([what, .. rest]);
         if (Day(what) != null)
             DayView.SaveDays(
-                picture, [.. all.Words.Select(word => Day(word) ?? throw new UsageException($"{word} is no day"))], all.Dry);
+                picture, [.. all.Words.Select(word => Day(word) ?? throw new UsageException($"{word} is no day"))], all);
         else if (Path.GetExtension(what) == ".xml") PieceView.SaveFiles(picture, all);
         else PieceView.SaveCores(picture, what, new Options(rest));
         return 0;

@@ -19,6 +19,7 @@ sealed class Options
                 case "--write": Write = true; break;
                 case "--rules": RulesOnly = true; break;
                 case "--dry": Dry = true; break;
+                case "--screens": Screens = true; break;
                 case "--mirrored": Mirrored = true; break;
                 case "--mild": Mild = true; break;
                 case "--without": Without = true; break;
@@ -38,6 +39,8 @@ sealed class Options
     public bool Write { get; }
     public bool RulesOnly { get; }
     public bool Dry { get; }
+    /// <summary>Show a day view by view, as a player sees it.</summary>
+    public bool Screens { get; }
     public bool Mirrored { get; }
     public bool Mild { get; }
     /// <summary>Take the core's way up out, to see how he gets round it.</summary>

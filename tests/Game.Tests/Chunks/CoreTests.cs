@@ -42,6 +42,43 @@ public class CoreTests : IDisposable
         Assert.Equal("cactusbig", core.Draw(core.Serves[1], Grade.Mild, mirrored: true).Enemies.Single().Candidates);
     }
 
+    const string Shed = """
+        plain
+        neither
+        @ shed 0-2 a lean-to
+        #............#
+        #............#
+        #............#
+        #............#
+        #..ooo.......#
+        #====~~~~====#
+        behind
+        #::::........#
+        #w@:|/.......#
+        #............#
+        #............#
+        #............#
+        #............#
+        """;
+
+    [Fact]
+    public void In_the_mirror_a_brace_leans_the_other_way_and_an_emblem_covers_the_same_wall()
+    {
+        var core = Read(Shed).Single();
+        Assert.Empty(core.Faults());
+        var back = core.Draw(Element.Plain, Grade.Mild, mirrored: true).Back;
+        Assert.Equal(
+            ["backing_brace_falling", "backing_post", "backing_emblem", "backing_wall", "backing_window"],
+            Enumerable.Range(8, 5).Select(column => back[column, 1]));
+    }
+
+    [Theory]
+    [InlineData("#w@:|/.......#\n", "", "has 5 rows, should be 6")]
+    [InlineData("#::::.", "#::.:.", "@ needs :")]
+    [InlineData("|/", "|=", "not =")]
+    public void A_backing_that_would_show_wrong_is_refused(string good, string bad, string fault)
+        => Assert.Contains(fault, Read(Shed.Replace(good, bad)).Single().Faults().First());
+
     [Theory]
     [InlineData("portal", "portal@180")]
     [InlineData("portal@180", "portal")]

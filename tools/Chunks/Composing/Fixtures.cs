@@ -43,6 +43,7 @@ static class Fixtures
                     'R' when file.EndsWith("_fruit", StringComparison.Ordinal) => FruitRoom,
                     var sign => objects.GetValueOrDefault(sign),
                 };
+        piece.Behind?.PutInto(draft, mirrored: false);
         return draft;
     }
 }

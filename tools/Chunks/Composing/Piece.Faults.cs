@@ -2,10 +2,12 @@ namespace Plinder.Chunks;
 
 sealed partial class Piece
 {
+    public IEnumerable<string> Faults() => FaultsOfItsKind().Concat(Behind?.Faults(Height) ?? []);
+
     /// <summary>
     /// What the game counts on in the pieces that it asks for by name. Heights in units above the piece's foot.
     /// </summary>
-    public IEnumerable<string> Faults() => Kind switch
+    IEnumerable<string> FaultsOfItsKind() => Kind switch
     {
         "start" =>
         [

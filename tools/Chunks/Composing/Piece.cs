@@ -8,6 +8,7 @@ sealed partial class Piece
     public string Kind = "";
     public string[] Files = [];                             // the names under which the game asks for it
     public List<string> Rows = [];                          // the top row first, as drawn
+    public BackingDrawing? Behind;
 
     public int Height => Rows.Count;
     public char this[int column, int row] =>
@@ -34,12 +35,19 @@ sealed partial class Piece
             if (line.Length == 0 || line[0] == ';' || line.StartsWith("idea ")) continue;
             if (line.StartsWith("@ ")) { pieces.Add(new Piece { Name = line[2..] }); continue; }
             if (pieces.Count == 0) throw new ContentException(file, number, "a piece begins with \"@ name\"");
-            var piece = pieces[^1];
-            if (line.StartsWith("kind ")) piece.Kind = line[5..];
-            else if (line.StartsWith("files ")) piece.Files = line[6..].Split(' ');
-            else if (line.Length == Draft.Width) piece.Rows.Add(line);
-            else throw new ContentException(file, number, $"a row has {Draft.Width} signs, this one {line.Length}");
+            try { pieces[^1].ReadLine(line); }
+            catch (FormatException e) { throw new ContentException(file, number, e.Message); }
         }
         return pieces;
+    }
+
+    void ReadLine(string line)
+    {
+        if (line.StartsWith("kind ")) Kind = line[5..];
+        else if (line.StartsWith("files ")) Files = line[6..].Split(' ');
+        else if (line == BackingDrawing.Heading) Behind = new();
+        else if (Behind != null) Behind.Add(line);
+        else if (line.Length == Draft.Width) Rows.Add(line);
+        else throw new FormatException($"a row has {Draft.Width} signs, this one {line.Length}");
     }
 }

@@ -4,13 +4,14 @@ namespace Plinder.Chunks;
 static class DayView
 {
     const int Columns = 12, DaysTold = 6;
+    const int ScreensAcross = 7, ScreensDown = 3;
 
-    /// <summary>A page for each day.</summary>
-    /// <param name="dry">With the composer's first choices in place of the files.</param>
-    public static void SaveDays(string picture, DateTime[] days, bool dry)
+    /// <summary>A page for each day, or as many as its screens take.</summary>
+    public static void SaveDays(string picture, DateTime[] days, Options options)
     {
-        if (dry) TakeFirstChoices(days);
-        Pages.Save(picture, days.SelectMany(Tower), Columns);
+        if (options.Dry) TakeFirstChoices(days);
+        if (options.Screens) Pages.Save(picture, days.SelectMany(Screens), ScreensAcross, ScreensDown);
+        else Pages.Save(picture, days.SelectMany(Tower), Columns);
     }
 
     static void TakeFirstChoices(DateTime[] days)
@@ -30,6 +31,16 @@ static class DayView
         float bottom = chunks[0].Position.Y, height = MathF.Ceiling((Top(chunks[^1]) - bottom) / Columns);
         return Enumerable.Range(0, Columns)
             .Select(i => new Strip(scene, bottom + i * height, bottom + (i + 1) * height, scale: 1).Picture);
+    }
+
+    /// <summary>The whole tower in views of a player's size, the lowest first.</summary>
+    static IEnumerable<Picture> Screens(DateTime day)
+    {
+        const float Height = BackgroundLayer.FULL_HEIGHT;
+        var scene = Start(day);
+        var chunks = Level.instance!.chunks;
+        for (float bottom = chunks[0].Position.Y; bottom < Top(chunks[^1]) - Height / 2; bottom += Height)
+            yield return new Strip(scene, bottom, bottom + Height, scale: 1).Picture;
     }
 
     /// <summary>

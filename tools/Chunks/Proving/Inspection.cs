@@ -25,8 +25,7 @@ static class Inspection
                     int cell = 0;
                     foreach (var tile in layer.Tiles)
                     {
-                        if (tile.Name != ChunkTile.Empty && !tile.Name.Contains("ennemy0") && Template.Named(tile.Name) == null)
-                            yield return $"nobody knows the object \"{tile.Name}\"";
+                        if (!IsKnown(tile.Name)) yield return $"nobody knows the object \"{tile.Name}\"";
                         if (tile.Rotation is not (0 or 90 or 180 or 270))
                             yield return $"{tile.Name} is turned by {tile.Rotation}";
                         for (int i = 0; i < tile.Count; i++, cell++)
@@ -53,6 +52,9 @@ static class Inspection
             }
         foreach (var (x, y) in placeholders) yield return $"nobody may stand on the placeholder at {x},{y}";
     }
+
+    static bool IsKnown(string name) => name == ChunkTile.Empty || name.Contains("ennemy0")
+        || Template.Named(name) != null || Backing.Named(name) != Backing.Kind.None;
 
     /// <summary>Any piece may lie on any other: the side walls go on, and the two outer rows at both ends are free.</summary>
     public static IEnumerable<string> SeamFaults(ChunkFile file)

@@ -21,6 +21,7 @@ public sealed partial class TileMap
         foreach (var tile in tiles)
             if ((tile.template == null ? PlaceEnemy(tile) : PlaceTile(tile, tile.template)) is { } item)
                 objects[tile.index] = item;
+        if (backing is { Object: null }) Object.Add(new SceneObject("backing").Add(backing));
         CheckAutotiling();
         LinkPaths();
         LinkConnections();

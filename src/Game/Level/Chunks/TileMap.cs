@@ -31,6 +31,7 @@ public sealed partial class TileMap : Component
     private List<TileDef> tilesToInstantiate = [];
     private readonly List<ChunkPath> pathToLink = [];
     private readonly List<ChunkConnection> connToLink = [];
+    private Backing? backing;
     private int enemyElements;
 
     /// <summary>Reads the file; builds nothing. A broken one costs a line in the log and leaves an empty chunk.</summary>
@@ -84,6 +85,13 @@ public sealed partial class TileMap : Component
         int cell = 0;
         foreach (var tile in layer.Tiles)
         {
+            if (Backing.Named(tile.Name) is var kind and not Backing.Kind.None)
+            {
+                backing ??= new Backing(width, height) { Order = Backing.DrawingOrder };
+                backing.Fill(cell, tile.Count, kind);
+                cell += tile.Count;
+                continue;
+            }
             bool isEnemy = tile.Name.Contains("ennemy0") && EnemyInstancer.instance != null;
             if (isEnemy) EnemyInstancer.instance!.getEnemyToSpawn(); // of no use, but the rest of the day depends on this draw
             var template = isEnemy || tile.Name == ChunkTile.Empty ? null : getTileTemplate(tile.Name);

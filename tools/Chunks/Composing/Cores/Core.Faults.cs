@@ -13,6 +13,7 @@ sealed partial class Core
         .Concat(Things.SelectMany(ThingFaults))
         .Concat(GapFaults())
         .Concat(LinkFaults())
+        .Concat(Behind?.Faults(Height) ?? [])
         .Distinct();
 
     IEnumerable<string> EndFaults()

@@ -25,6 +25,7 @@ sealed partial class Core
     public List<(char From, char To)> Links = [];
     public List<(string Signs, int Line)> Rows = [];
     public List<Placed> Things = [];
+    public BackingDrawing? Behind;
     /// <summary>Lines that could not be read.</summary>
     public List<string> Misread = [];
 
@@ -77,6 +78,7 @@ sealed partial class Core
 
         foreach (var placed in standing) Put(draft, placed, element, mirrored);
         foreach (var (from, to) in Pairs(standing)) draft.Connections.Add((CellOf(from, mirrored), CellOf(to, mirrored)));
+        Behind?.PutInto(draft, mirrored);
         draft.CloseWalls();
         return draft;
     }

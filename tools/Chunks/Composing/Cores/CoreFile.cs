@@ -69,11 +69,14 @@ sealed class CoreFile
             case ["under", _, ..]: core.Under = words[1..]; break;
             case ["nomirror"]: core.MayMirror = false; break;
             case ["link", [var from], [var to]]: core.Links.Add((from, to)); break;
+            case [BackingDrawing.Heading] when core != shared: core.Behind = new(); break;
+            case [{ Length: >= ShortestRow } signs] when core.Behind != null: core.Behind.Add(signs); break;
             case [{ Length: >= ShortestRow } signs, .. var shapes] when core != shared: ReadRow(signs, shapes, line); break;
             default:
                 throw new FormatException($"\"{string.Join(' ', words)}\" is none of: "
                     + $"@ NAME 0-1 IDEA, a row of {Draft.Width} signs below that, S = template, "
-                    + "trap GROUP, enemy KEY..., plain, way SIGNS, danger SIGNS, neither, link A B, nomirror, ends, under FILE...");
+                    + "trap GROUP, enemy KEY..., plain, way SIGNS, danger SIGNS, neither, link A B, nomirror, behind, "
+                    + "ends, under FILE...");
         }
     }
 
