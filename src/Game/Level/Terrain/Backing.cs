@@ -26,6 +26,9 @@ public sealed class Backing(int columns, int rows) : Renderer
         Lamp = 256,
     }
 
+    private static ReadOnlySpan<Kind> BackToFront =>
+        [Kind.Wall, Kind.Window, Kind.Emblem, Kind.RisingBrace, Kind.FallingBrace, Kind.Chain, Kind.Lamp, Kind.Beam, Kind.Post];
+
     /// <summary>By column, and row from the top.</summary>
     private readonly Kind[,] cells = new Kind[columns, rows];
     private Drawings? drawings;
@@ -47,7 +50,7 @@ public sealed class Backing(int columns, int rows) : Renderer
     };
 
     public override string What => "backing";
-    public override Area LocalBounds => new(0, 0, cell * columns, cell * (rows + 1));
+    public override Area LocalBounds => new(0, 0, cell * columns, cell * rows);
 
     /// <summary>Fills cells in reading order. What a file names beyond its last row is dropped.</summary>
     public void Fill(int first, int count, Kind kind)
@@ -58,32 +61,57 @@ public sealed class Backing(int columns, int rows) : Renderer
     protected override void Draw(Pen pen)
     {
         drawings ??= new Drawings(Level.GetThemePrefix(Level.currentTheme));
+        // A row more on both sides: some pictures reach beyond their cell.
         var seen = pen.InSight;
-        // Down and to the left, so that windows and emblems cover their walls; one just below the view still reaches in.
-        int first = Math.Max(0, rows - (int)MathF.Ceiling(seen.Top / cell));
+        int first = Math.Max(0, rows - 1 - (int)MathF.Ceiling(seen.Top / cell));
         int last = Math.Min(rows - 1, rows - (int)MathF.Floor(seen.Bottom / cell));
-        for (int row = first; row <= last; row++)
-            for (int column = columns - 1; column >= 0; column--)
-                if (cells[column, row] != Kind.None) DrawCell(pen, drawings, column, row);
+        foreach (var kind in BackToFront)
+            for (int row = first; row <= last; row++)
+                for (int column = 0; column < columns; column++)
+                    if ((cells[column, row] & kind) != 0) DrawCell(pen, drawings, kind, column, row);
     }
 
-    private void DrawCell(Pen pen, Drawings of, int column, int row)
+    private void DrawCell(Pen pen, Drawings of, Kind kind, int column, int row)
     {
         var corner = new Vector2(cell * column, cell * (rows - row - 1));
-        if (Is(Kind.Wall)) DrawWall(pen, of.Wall, column, row, corner);
-        if (Is(Kind.Window)) Put(of.Window);
-        if (Is(Kind.Emblem)) Put(of.Emblem);
-        if (Is(Kind.Beam)) Put(of.Beam[Stretch(Joins(Kind.Beam, column - 1, row), Joins(Kind.Beam, column + 1, row))]);
-        if (Is(Kind.Post)) Put(of.Post[Stretch(Has(Kind.Post, column, row - 1), Has(Kind.Post, column, row + 1))]);
-        if (Is(Kind.RisingBrace)) Put(of.Brace);
-        if (Is(Kind.FallingBrace)) Put(of.Brace, mirrored: true);
-        if (Is(Kind.Chain)) Put(of.Chain);
-        if (Is(Kind.Lamp)) Put(of.Lamp);
+        switch (kind)
+        {
+            case Kind.Wall: DrawWall(pen, of.Wall, column, row, corner); break;
+            case Kind.Window: Put(of.Window); break;
+            case Kind.Emblem: Put(of.Emblem); break;
+            case Kind.RisingBrace: PutBrace(upperSide: 1); break;
+            case Kind.FallingBrace: PutBrace(upperSide: -1); break;
+            case Kind.Chain: Hang(of.Chain); break;
+            case Kind.Lamp: Hang(of.Lamp); break;
+            case Kind.Beam: Put(of.Beam[Stretch(Joins(kind, column - 1, row), Joins(kind, column + 1, row))]); break;
+            case Kind.Post: Put(of.Post[Stretch(Has(kind, column, row - 1), Has(kind, column, row + 1))]); break;
+        }
 
-        bool Is(Kind kind) => (cells[column, row] & kind) != 0;
-        void Put(in Frame picture, bool mirrored = false)
-            => pen.Put(picture, new Area(corner.X, corner.Y, corner.X + picture.Width, corner.Y + picture.Height), mirrored);
+        void Put(in Frame picture, float right = 0, float up = 0, bool mirrored = false)
+        {
+            var (left, bottom) = (corner.X + right, corner.Y + up);
+            pen.Put(picture, new Area(left, bottom, left + picture.Width, bottom + picture.Height), mirrored);
+        }
+
+        // Posts and beams run through the middle of their cells, so what meets them goes on for half a cell.
+        void PutBrace(int upperSide)
+        {
+            for (int up = -1; up <= 1; up++)
+                if (up == 0 || BraceMeets(kind, column, row, upperSide * up, up))
+                    Put(of.Brace, half * upperSide * up, half * up, mirrored: upperSide < 0);
+        }
+
+        void Hang(in Frame picture)
+        {
+            if (Has(Kind.Beam, column, row - 1)) Put(of.Chain with { Y = of.Chain.Y + half, Height = half }, up: cell);
+            Put(picture);
+        }
     }
+
+    private bool BraceMeets(Kind brace, int column, int row, int right, int up)
+        => Has(brace | Kind.Post | Kind.Beam, column + right, row - up)
+            || Has(Kind.Post, column + right, row)
+            || Has(Kind.Beam, column, row - up);
 
     /// <summary>Which drawing a cell of a post or a beam takes: its start, its middle or its end.</summary>
     private static int Stretch(bool joinsBefore, bool joinsAfter) => !joinsBefore ? 0 : joinsAfter ? 1 : 2;
@@ -104,7 +132,8 @@ public sealed class Backing(int columns, int rows) : Renderer
     /// <summary>Walls and beams run on behind the side walls.</summary>
     private bool Joins(Kind kind, int column, int row) => column <= 0 || column >= columns - 1 || Has(kind, column, row);
 
-    private bool Has(Kind kind, int column, int row) => row >= 0 && row < rows && (cells[column, row] & kind) != 0;
+    private bool Has(Kind kind, int column, int row)
+        => column >= 0 && column < columns && row >= 0 && row < rows && (cells[column, row] & kind) != 0;
 
     /// <summary>A theme's set: "castle.back.wall" and so on. What a theme lacks, the castle lends.</summary>
     private sealed class Drawings(string prefix)
