@@ -63,7 +63,12 @@ sealed class Dealer
     public List<Hand[]> DealsOf(ChunkPlan plan)
     {
         if (seatsOf.GetValueOrDefault(plan.Path) is not { } seats) return [];
-        Grade[] grades = plan.Difficulty == "1" ? Enum.GetValues<Grade>() : [];
+        Grade[] grades = plan.Difficulty switch
+        {
+            "0.5" => [Grade.Middle],
+            "1" => Enum.GetValues<Grade>(),
+            _ => [],
+        };
         var offered = seats.ToDictionary(seat => seat, seat => seat.Suiting.Prepend(seat.Core).Union(Neighbours(seat)).ToList());
         Hand Instead(Seat seat, int steps, Grade? grade)
         {

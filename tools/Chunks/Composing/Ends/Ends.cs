@@ -6,8 +6,8 @@ sealed class Ends(Styles styles)
     /// <summary>Rows without a floor between two parts of a piece.</summary>
     public const int Gap = 2;
     const int MostPieceRows = 35, MostWorth = 15, MostEnemies = 4;
-    /// <summary>Rows that foot and head may always have together; else a tall core would only ever get the flattest.</summary>
-    const int FewestRowsOfBoth = 15;
+    /// <summary>Rows that foot and head may always have together, with their air; else only the flattest would ever come.</summary>
+    const int FewestRowsOfBoth = 14;
     /// <summary>The share of mild files that begin by showing their thing where it does no harm.</summary>
     const double Showing = 0.5;
     /// <summary>Of so many pairs that fit, the one with the most masonry is taken.</summary>
@@ -34,7 +34,8 @@ sealed class Ends(Styles styles)
         var heads = Easiest(
             Shapes(style, lowest.Element, lowest.Grade), head => Joint.Between(Drawn(head, isFoot: false), middle));
 
-        int room = Math.Max(MostPieceRows - middle.Height, FewestRowsOfBoth);
+        // Together they are no taller than the core, or its idea would drown between them.
+        int room = Math.Max(Math.Min(MostPieceRows - middle.Height, middle.Height), FewestRowsOfBoth);
         var pairs = from foot in feet
                     from head in heads
                     let rows = Drawn(foot, isFoot: true).Height + Drawn(head, isFoot: false).Height

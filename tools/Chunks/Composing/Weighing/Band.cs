@@ -11,6 +11,9 @@ sealed record Band(string Name, float Least, float Most)
     /// <summary>The piece below the trophy is a test, but no wall.</summary>
     public static readonly Band Last = new("last", 0.03f, 0.2f);
 
+    /// <summary>Easy-medium files lead from the first pieces of a day to the medium ones: they aim between the two.</summary>
+    static readonly Band bridge = EasyMedium with { Most = 0.68f };
+
     /// <summary>The medium files in thirds, by the grade that they were dealt.</summary>
     static readonly Band[] thirds =
     [
@@ -20,7 +23,7 @@ sealed record Band(string Name, float Least, float Most)
     ];
 
     /// <summary>Those that files aim at, the easiest first.</summary>
-    public static IEnumerable<Band> Aims => [Easy, EasyMedium, .. thirds, Hard, Last];
+    public static IEnumerable<Band> Aims => [Easy, bridge, .. thirds, Hard, Last];
 
     public static Band Of(ChunkPlan plan) => plan switch
     {
@@ -33,7 +36,7 @@ sealed record Band(string Name, float Least, float Most)
     };
 
     /// <summary>The part of this band that a file of this grade aims at.</summary>
-    public Band For(Grade grade) => this == Medium ? thirds[(int)grade] : this;
+    public Band For(Grade grade) => this == Medium ? thirds[(int)grade] : this == EasyMedium ? bridge : this;
 
     /// <summary>By how much a share lies outside.</summary>
     public float Misses(float share) => Math.Abs(share - Math.Clamp(share, Least, Most));
