@@ -21,7 +21,9 @@ sealed class Strip
         var camera = GameCamera.instance!;
         camera.On = false;
         Player.instance!.invulnerable = true;
-        foreach (var display in camera.Object.Children) display.Active = false;
+        // The sky hangs on the camera as the displays do. It is drawn for one view, and fits no other height.
+        bool isOneView = top - bottom == BackgroundLayer.FULL_HEIGHT;
+        foreach (var child in camera.Object.Children) child.Active &= isOneView && child.Get<BackgroundLayer>() != null;
         if (camera.Get<Camera>() is { } lens && lens.Ground == Rgba.Black) lens.Ground = sky;
         scene.Drawing.Shape = (top - bottom) / Camera.Width;
         camera.Position = new Vector2(Middle, (top + bottom) / 2);
