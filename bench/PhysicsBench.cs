@@ -21,7 +21,12 @@ internal static class PhysicsBench
         var bare = BareTower();
         var piece = tower.Pieces[20];
         var barePiece = bare.Pieces[20];
-        Measure.Line("switch a piece off and on", Measure.Text(Measure.Time(() => { piece.Active = false; piece.Active = true; }, 10)),
+        Measure.Line("switch a piece off and on",
+            Measure.Text(Measure.Time(() =>
+            {
+                piece.Active = false;
+                piece.Active = true;
+            }, 10)),
             Measure.Text(Measure.Time(() =>
             {
                 foreach (var body in barePiece) body.Enabled = false;
@@ -45,13 +50,18 @@ internal static class PhysicsBench
         bool hit = false;
         Measure.Line("ray of 6 units at the ground",
             Measure.Text(Measure.Time(() => hit |= physics.Ray(new(100, 19), -Vector2.UnitY, 6), 1000)),
-            Measure.Text(Measure.Time(() => bare.World.RayCast((fixture, point, normal, part) => { hit = true; return part; },
-                new V(100 / 16f, 19 / 16f), new V(100 / 16f, 13 / 16f)), 1000)));
-        Measure.Line("ray of 200 units", Measure.Text(Measure.Time(() => hit |= physics.Ray(new(120, 24), Vector2.UnitX, 200), 1000)),
-            Measure.Text(Measure.Time(() => bare.World.RayCast((fixture, point, normal, part) => { hit = true; return part; },
-                new V(120 / 16f, 24 / 16f), new V(20, 24 / 16f)), 1000)));
+            BareRay(new V(100 / 16f, 19 / 16f), new V(100 / 16f, 13 / 16f)));
+        Measure.Line("ray of 200 units",
+            Measure.Text(Measure.Time(() => hit |= physics.Ray(new(120, 24), Vector2.UnitX, 200), 1000)),
+            BareRay(new V(120 / 16f, 24 / 16f), new V(20, 24 / 16f)));
         var list = new List<Collider>();
         Measure.Line("all within 48 units", Measure.Text(Measure.Time(() => physics.Circle(new(100, 50), 48, list), 1000)));
+
+        string BareRay(V from, V to) => Measure.Text(Measure.Time(() => bare.World.RayCast((_, _, _, part) =>
+        {
+            hit = true;
+            return part;
+        }, from, to), 1000));
     }
 
     /// <summary>Walls left and right, two floors with gaps, fruit in between.</summary>

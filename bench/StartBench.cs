@@ -19,11 +19,12 @@ internal static class StartBench
         var laters = new List<(double Wait, double Processor)>();
         for (int i = 0; i < Processes; i++)
         {
-            using var process = Process.Start(new ProcessStartInfo("dotnet",
-                [typeof(StartBench).Assembly.Location, Fresh])
-            { RedirectStandardOutput = true })!;
+            string[] arguments = [typeof(StartBench).Assembly.Location, Fresh];
+            using var process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardOutput = true })!;
             var starts = process.StandardOutput.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries)
-                .Select(line => line.Split(' ')).Select(words => (double.Parse(words[0]), double.Parse(words[1]))).ToArray();
+                .Select(line => line.Split(' '))
+                .Select(words => (double.Parse(words[0]), double.Parse(words[1])))
+                .ToArray();
             firsts.Add(starts[0]);
             laters.AddRange(starts[1..]);
         }

@@ -8,7 +8,8 @@ static class Commands
     const string Help = """
         check FILE [CORE...]     plays the cores of a file and lists their faults; --rules only reads them, --fresh forgets
                                  what passed before, --as ENEMY tries them with this one of their family, --jobs N
-        look PNG FILE [CORE...]  draws cores as the game does; --mirrored, --mild, --without (its way up), --as ENEMY, --theme NAME
+        look PNG FILE [CORE...]  draws cores as the game does; --mirrored, --mild, --without (its way up),
+                                 --as ENEMY, --theme NAME
         look PNG XML...          the same for chunk files
         look PNG DAY...          whole days, as in 2021-03-07; --dry takes the first choices of "compose" in place of the files,
                                  --screens shows them view by view, with the whole backdrop

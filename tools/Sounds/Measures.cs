@@ -75,7 +75,8 @@ internal static class Measures
             .Where(part => part.Length == 3 * 2 * Rate)
             .Select(part => Loudness.Whole(part, 2) - whole)
             .ToArray();
-        table.Add("softest 3 s", parts.Min(), -3, 3).Add("loudest", parts.Max(), -3, 3)
+        table.Add("softest 3 s", parts.Min(), -3, 3)
+            .Add("loudest", parts.Max(), -3, 3)
             .Add("lp1500", whole - Loudness.Whole(Muffled(sound, 1500), 2), 0, 2)
             .Add("lp250", whole - Loudness.Whole(Muffled(sound, 250), 2), 0, 10);
 
@@ -125,8 +126,10 @@ internal static class Measures
         {
             var window = new Complex[size];
             for (int i = 0; i < size; i++)
-                window[i] = new Complex(stereo[from + 2 * i],
-                    stereo[from + 2 * i + 1]) * (.5 - .5 * Math.Cos(2 * Math.PI * i / size));
+            {
+                double taper = .5 - .5 * Math.Cos(2 * Math.PI * i / size);
+                window[i] = new Complex(stereo[from + 2 * i], stereo[from + 2 * i + 1]) * taper;
+            }
             Transform(window);
             for (int i = 1; i < size / 2; i++) power[i] += Norm(window[i]) + Norm(window[size - i]);
         }

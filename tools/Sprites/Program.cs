@@ -45,8 +45,8 @@ try
         ("sheet", _) => (Pages.Family(sheets, name, ground).Paint, 3),
         ("show", not null) => (Pages.Strip(sheets, name, ground).Paint, 8),
         ("terrain", not null) => (ThemeSample.TerrainProof(sheets, name).Paint, 4),
-        ("screen", not null) => (ThemeSample.WholeScreen(sheets, name,
-            int.Parse(options.GetValueOrDefault("climb", "0"))).Paint, 3),
+        ("screen", not null)
+            => (ThemeSample.WholeScreen(sheets, name, int.Parse(options.GetValueOrDefault("climb", "0"))).Paint, 3),
         ("themes", _) => (Pages.Themes(sheets).Paint, 1),
         ("days", _) => (scale => Days.Sheet(sheets, scale), 2),
         ("enemies", _) => (EnemyPage.Of(sheets).Paint, 2),

@@ -12,7 +12,11 @@ public sealed class Camera : Component
     public int Order
     {
         get => order;
-        set { order = value; if (Live) Scene.Drawing.SortCameras(); }
+        set
+        {
+            order = value;
+            if (Live) Scene.Drawing.SortCameras();
+        }
     }
     /// <summary>Covers what the cameras below drew; none leaves it seen.</summary>
     public Rgba? Ground { get; set; }

@@ -48,13 +48,21 @@ public sealed partial class Drawing(Scene scene)
     /// <summary>The present picture, back to front.</summary>
     public ReadOnlySpan<Quad> Quads
     {
-        get { Look(); return CollectionsMarshal.AsSpan(pen.Quads); }
+        get
+        {
+            Look();
+            return CollectionsMarshal.AsSpan(pen.Quads);
+        }
     }
 
     /// <summary>What the present picture shows, back to front.</summary>
     public IReadOnlyList<Seen> Seen
     {
-        get { Look(); return seen; }
+        get
+        {
+            Look();
+            return seen;
+        }
     }
 
     internal bool IsInView(in Area bounds)

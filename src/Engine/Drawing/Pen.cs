@@ -68,7 +68,7 @@ public sealed class Pen
         bool was = brush.Flat;
         brush.Tint = was ? tint : Times(colour);
         brush.Flat = true;
-        Add(area, piece.X, piece.Y, piece.X + piece.Width, piece.Y + piece.Height, false, false);
+        Add(area, piece.X, piece.Y, piece.X + piece.Width, piece.Y + piece.Height, flipX: false, flipY: false);
         brush.Flat = was;
     }
 

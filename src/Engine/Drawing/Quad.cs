@@ -1,5 +1,3 @@
-using System.Runtime.InteropServices;
-
 namespace Plinder.Engine;
 
 /// <summary>One textured piece of the picture. Corners go round: top left, bottom left, bottom right, top right.</summary>

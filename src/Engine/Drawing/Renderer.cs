@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Plinder.Engine;
 
 /// <summary>How a renderer treats the masks that lie over it.</summary>
@@ -12,7 +10,12 @@ public abstract class Renderer : Component
     public int Order
     {
         get => order;
-        set { if (order == value) return; order = value; if (Live) Scene.Drawing.Place(this); }
+        set
+        {
+            if (order == value) return;
+            order = value;
+            if (Live) Scene.Drawing.Place(this);
+        }
     }
     public bool Visible { get; set; } = true;
     /// <summary>Multiplies the picture's colours; its alpha makes clear.</summary>

@@ -1,6 +1,3 @@
-using System.Numerics;
-using System.Runtime.InteropServices;
-
 namespace Plinder.Engine;
 
 /// <summary>One thing in the picture, as a test or a log wants to read it.</summary>

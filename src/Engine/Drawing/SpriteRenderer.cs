@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Plinder.Engine;
 
 /// <summary>Shows one frame of a sprite, once or as a field of tiles.</summary>
@@ -20,7 +18,10 @@ public class SpriteRenderer : Renderer
     public string? Name
     {
         get => name;
-        set { if (name != value) (name, sprite, bounds) = (value, null, null); }
+        set
+        {
+            if (name != value) (name, sprite, bounds) = (value, null, null);
+        }
     }
     /// <summary>Past the last one, the last one shows.</summary>
     public int Frame { get; set; }

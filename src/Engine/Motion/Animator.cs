@@ -132,9 +132,18 @@ public sealed class Animator : Component
     // ---- telling it
 
     /// <summary>Stays until a change of clips has used it.</summary>
-    public void Trigger(string name) { if (Knows(name)) triggers.Add(name); }
+    public void Trigger(string name)
+    {
+        if (Knows(name)) triggers.Add(name);
+    }
+
     public void Forget(string trigger) => triggers.Remove(trigger);
-    public void Set(string name, float value) { if (Knows(name)) values[name] = value; }
+
+    public void Set(string name, float value)
+    {
+        if (Knows(name)) values[name] = value;
+    }
+
     public void Set(string name, bool value) => Set(name, value ? 1 : 0);
     public float Value(string name) => values.GetValueOrDefault(name);
     public bool Is(string name) => Value(name) != 0;
@@ -250,7 +259,11 @@ public sealed class Animator : Component
                     : at % clip.Frames == place && (clip.Loops || at < clip.Frames);
                 if (!due) continue;
                 foreach (var c in Object.Components)
-                    if (listener.IsInstanceOfType(c)) { call(c); break; }
+                    if (listener.IsInstanceOfType(c))
+                    {
+                        call(c);
+                        break;
+                    }
                 if (now != clip || called != at + 1 || !Live) return;       // the call changed the clip
             }
         }

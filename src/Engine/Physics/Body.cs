@@ -19,7 +19,12 @@ public sealed class Body : Component
     public BodyType Type
     {
         get => type;
-        set { if (type != value) { type = value; Object?.Scene?.Physics.Regroup(); } }
+        set
+        {
+            if (type == value) return;
+            type = value;
+            Object?.Scene?.Physics.Regroup();
+        }
     }
 
     public Vector2 Velocity { get; set; }

@@ -31,8 +31,16 @@ public sealed class Physics
     /// <summary>Whether things in these two layers touch at all.</summary>
     public void SetMeets(byte a, byte b, bool meet)
     {
-        if (meet) { meets[a] |= 1u << b; meets[b] |= 1u << a; }
-        else { meets[a] &= ~(1u << b); meets[b] &= ~(1u << a); }
+        if (meet)
+        {
+            meets[a] |= 1u << b;
+            meets[b] |= 1u << a;
+        }
+        else
+        {
+            meets[a] &= ~(1u << b);
+            meets[b] &= ~(1u << a);
+        }
     }
 
     /// <summary>Solids in these two layers go through each other without a word, while their triggers still report.</summary>

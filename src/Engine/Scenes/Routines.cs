@@ -54,7 +54,11 @@ internal sealed class Routines(Scene scene)
         try
         {
             if (!IsReady(r)) return;
-            if (!r.Steps.MoveNext()) { r.Done = true; return; }
+            if (!r.Steps.MoveNext())
+            {
+                r.Done = true;
+                return;
+            }
             r.Waits = r.Steps.Current;
             r.Until = r.Waits.Time + (r.Waits.What == Wait.Kind.RealSeconds ? scene.Clock.RealNow : scene.Clock.GameNow) - Hair;
             r.UntilStep = scene.Clock.Steps + 1;

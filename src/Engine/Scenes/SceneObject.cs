@@ -68,20 +68,37 @@ public sealed class SceneObject
     public Vector2 LocalPosition
     {
         get => localPosition;
-        set { if (value == localPosition) return; Writing(); localPosition = value; Spoil(); }
+        set
+        {
+            if (value == localPosition) return;
+            Writing();
+            localPosition = value;
+            Spoil();
+        }
     }
 
     public Vector2 LocalScale
     {
         get => localScale;
-        set { if (value == localScale) return; localScale = value; Spoil(); }
+        set
+        {
+            if (value == localScale) return;
+            localScale = value;
+            Spoil();
+        }
     }
 
     /// <summary>Degrees, kept as written: 360 is not 0.</summary>
     public float LocalAngle
     {
         get => localAngle;
-        set { if (value == localAngle) return; Writing(); localAngle = value; Spoil(); }
+        set
+        {
+            if (value == localAngle) return;
+            Writing();
+            localAngle = value;
+            Spoil();
+        }
     }
 
     public Vector2 Position
@@ -105,7 +122,12 @@ public sealed class SceneObject
     public float Depth
     {
         get => depth;
-        set { if (value == depth) return; depth = value; Scene?.Drawing.Reorder(this); }
+        set
+        {
+            if (value == depth) return;
+            depth = value;
+            Scene?.Drawing.Reorder(this);
+        }
     }
     public float WorldDepth => depth + (Parent?.WorldDepth ?? 0);
 
@@ -155,7 +177,11 @@ public sealed class SceneObject
     private void Writing()
     {
         if (Scene == null) return;
-        if (!Scene.Clock.InStep) { writtenStep = -1; return; }      // what a frame step moves shows at once
+        if (!Scene.Clock.InStep)
+        {
+            writtenStep = -1;       // what a frame step moves shows at once
+            return;
+        }
         if (writtenStep == Scene.Clock.Steps) return;
         writtenStep = Scene.Clock.Steps;
         oldPosition = localPosition;

@@ -72,10 +72,8 @@ public static partial class ChunkCatalogue
         if (ranges == "-") yield break;
         foreach (var range in ranges.Split(','))
         {
-            var ends = range.Split('-');
-            for (var n = int.Parse(ends[0], CultureInfo.InvariantCulture); n <= int.Parse(ends[^1],
-                CultureInfo.InvariantCulture); n++)
-                yield return n;
+            var ends = Array.ConvertAll(range.Split('-'), end => int.Parse(end, CultureInfo.InvariantCulture));
+            for (var n = ends[0]; n <= ends[^1]; n++) yield return n;
         }
     }
 

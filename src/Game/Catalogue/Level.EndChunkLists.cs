@@ -43,7 +43,8 @@ public sealed partial class Level
             .. Named("s8_end_ice_## 2  s8_end_snow_## 1  s8_end_icicle_## 1  s8_end_dropper_## 1  "
                 + "s8_end_ice_## 1  s8_end_snow_## 2  s8_end_icicle_## 2").SelectMany(f => f),
             .. Spread(
-                ChunkCatalogue.InTurn(Named("s8_end_ice_## 3-8  s8_end_snow_## 3-7  s8_end_icicle_## 3-5  s8_end_dropper_## 2-4")),
+                ChunkCatalogue.InTurn(
+                    Named("s8_end_ice_## 3-8  s8_end_snow_## 3-7  s8_end_icicle_## 3-5  s8_end_dropper_## 2-4")),
                 Six.Distinct().Except(seen)),
         ];
 

@@ -73,9 +73,12 @@ public static class TestLists
             6   v113/s12_kip_h_abbots_## 4
             """),
         test3Bday = Sections("""
-            16  _3bday_testlevels/test_homing_block# 1  _3bday_testlevels/test_small_mushroom# 1  _3bday_testlevels/test_metaltrunky# 1
-            15  _3bday_testlevels/test_turtlesnail# 1  _3bday_testlevels/test_homingblockxl# 1  _3bday_testlevels/test_homing_block# 1
-            14  _3bday_testlevels/test_small_mushroom# 1  _3bday_testlevels/test_metaltrunky# 1  _3bday_testlevels/test_turtlesnail# 1
+            16  _3bday_testlevels/test_homing_block# 1  _3bday_testlevels/test_small_mushroom# 1
+            16  _3bday_testlevels/test_metaltrunky# 1
+            15  _3bday_testlevels/test_turtlesnail# 1  _3bday_testlevels/test_homingblockxl# 1
+            15  _3bday_testlevels/test_homing_block# 1
+            14  _3bday_testlevels/test_small_mushroom# 1  _3bday_testlevels/test_metaltrunky# 1
+            14  _3bday_testlevels/test_turtlesnail# 1
             13  _3bday_testlevels/test_homingblockxl# 1
             """),
         testAllCasinoFix = Threes("""

@@ -73,8 +73,8 @@ public sealed class Particles : Component
         particle.spriteRenderer.Show(animation.animationSprites[0]);
     }
 
-    public void Burst(int count, Vector2 position, (float, float) x, (float, float) y, (float, float) xSpeed, (float, float) ySpeed,
-        float scale, float lifeTime)
+    public void Burst(int count, Vector2 position, (float, float) x, (float, float) y,
+        (float, float) xSpeed, (float, float) ySpeed, float scale, float lifeTime)
     {
         for (int i = 0; i < count; i++)
             Add(position + new Vector2(In(x), In(y)), new Vector2(In(xSpeed), In(ySpeed)), 1, scale, 1, lifeTime, 0, depth: 1);

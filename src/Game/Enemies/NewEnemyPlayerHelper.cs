@@ -14,7 +14,7 @@ public sealed class NewEnemyPlayerHelper : Component
     public bool isPlayerInRange()
     {
         var middle = Position + new Vector2(offsetX, offsetY);
-        return there = Scene.Physics.BoxCast(middle, new Vector2(width, height),
-            Vector2.UnitY, 0, Layers.Mask(Layers.player)).Any;
+        there = Scene.Physics.BoxCast(middle, new Vector2(width, height), Vector2.UnitY, 0, Layers.Mask(Layers.player)).Any;
+        return there;
     }
 }

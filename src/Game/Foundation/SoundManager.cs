@@ -103,7 +103,7 @@ public sealed partial class SoundManager : Component
 
     public void playSoundLooped(string clipName, float time, float volume)
     {
-        if (Play(clipName, 0, volume, true, 1, guarded: true) is not { Clip: var clip } channel) return;
+        if (Play(clipName, 0, volume, loop: true, duck: 1, guarded: true) is not { Clip: var clip } channel) return;
         After(time, () =>
         {
             if (channel.Clip == clip && channel.Loop) channel.Stop();

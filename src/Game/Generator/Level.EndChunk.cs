@@ -8,8 +8,11 @@ public sealed partial class Level
     /// <summary>
     /// Since October 2020 each theme has end chunks of its own; before, a list showed one after the other, day by day.
     /// </summary>
-    private void SetEndChunk() =>
-        setChunk(END_CHUNK_INDEX, DaysSince(Globals.UPDATE18_DATE) >= 0 ? GetEndChunkRNG() : EndChunkOfDay(), false, 1, true, 0);
+    private void SetEndChunk()
+    {
+        var name = DaysSince(Globals.UPDATE18_DATE) >= 0 ? GetEndChunkRNG() : EndChunkOfDay();
+        setChunk(END_CHUNK_INDEX, name, isCheckpoint: false, number: 1, endchunk: true, ind: 0);
+    }
 
     private string EndChunkOfDay()
     {

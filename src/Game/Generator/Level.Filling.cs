@@ -27,7 +27,7 @@ public sealed partial class Level
             for (; k < slots.Length && candidates.Count > 0; k++)
             {
                 var def = Take(candidates);
-                setChunk(slots[k], def.chunk, false, section, false, 0);
+                setChunk(slots[k], def.chunk, isCheckpoint: false, section, endchunk: false, ind: 0);
                 LogFilling($"{pass} chunk added:{def.chunk}");
             }
             return k;
@@ -60,7 +60,11 @@ public sealed partial class Level
             {
                 LogFilling("looking for:" + wish.elementName);
                 var path = findAndUseChunk(wish.elementType, wish.elementName, wish.difficulty);
-                if (path == null) { LogFilling("No more chunks!"); break; }
+                if (path == null)
+                {
+                    LogFilling("No more chunks!");
+                    break;
+                }
                 Place(path, $"added wanted chunk:{wish.elementName}/");
                 // A chunk with two chosen trap groups may come up once for each of them.
                 if (!chosenTraps.Contains(wish)) removeChunkFromAllEntries(path, chunksNotUsed);
@@ -69,7 +73,11 @@ public sealed partial class Level
         while (medChunksUnused.Count > 0)
         {
             var path = findAndUseChunk(ELEMENT_TYPE.ELEMENT_NONE, "", 1);
-            if (path == null) { LogFilling("No more normal chunks!"); return; }
+            if (path == null)
+            {
+                LogFilling("No more normal chunks!");
+                return;
+            }
             Place(path, "added normal chunk:");
         }
 
@@ -77,7 +85,7 @@ public sealed partial class Level
         {
             var slot = Take(medChunksUnused);
             LogFilling($"{what}{path} @{slot.index}");
-            setChunk(slot.index, path, false, slot.checkpointNumber, false, 0);
+            setChunk(slot.index, path, isCheckpoint: false, slot.checkpointNumber, endchunk: false, ind: 0);
         }
     }
 }

@@ -121,8 +121,9 @@ public sealed partial class Level
         FeatureDayListOverride.test(this);
         var trapsFirst = DaysSince(Globals.UPDATE5_DATE) >= 0;
 
-        Add(trapsFirst ? getChunkName(easyChunksTraps, easyChunksTrapsUsed, fallbackToEasy: true) : EasyOrTrap(easyChunks,
-            easyChunksUsed, easyChunksTraps, easyChunksTrapsUsed), 16);
+        Add(trapsFirst
+            ? getChunkName(easyChunksTraps, easyChunksTrapsUsed, fallbackToEasy: true)
+            : EasyOrTrap(easyChunks, easyChunksUsed, easyChunksTraps, easyChunksTrapsUsed), 16);
         Add(getChunkName(easyChunks, easyChunksUsed), 16);
         Add(getChunkName(easyChunks, easyChunksUsed), 16);
         AddCheckpoint(15);
@@ -179,15 +180,18 @@ public sealed partial class Level
         if (!isNotEmpty(pool, used))
         {
             Outside.Log.Line("PROBLEM - NO CHUNKS!");
-            (List<string>, List<string>)[] others =
+            (List<string> Pool, List<string> Used)[] others =
             [
-                fallbackToMediumEasy ? (easyMediumChunks, easyMediumChunksUsed) : fallbackToEasy ? (easyChunks,
-                    easyChunksUsed) : (mediumChunks, mediumChunksUsed),
-                (mediumChunks, mediumChunksUsed), (mediumChunksTraps, mediumChunksTrapsUsed),
+                fallbackToMediumEasy ? (easyMediumChunks, easyMediumChunksUsed)
+                    : fallbackToEasy ? (easyChunks, easyChunksUsed)
+                    : (mediumChunks, mediumChunksUsed),
+                (mediumChunks, mediumChunksUsed),
+                (mediumChunksTraps, mediumChunksTrapsUsed),
                 (easyMediumChunks, easyMediumChunksUsed),
-                (easyChunks, easyChunksUsed), (hardChunks, hardChunksUsed),
+                (easyChunks, easyChunksUsed),
+                (hardChunks, hardChunksUsed),
             ];
-            (pool, used) = others.FirstOrDefault(o => isNotEmpty(o.Item1, o.Item2), (["Levels/lobby_tv"], []));
+            (pool, used) = others.FirstOrDefault(o => isNotEmpty(o.Pool, o.Used), (["Levels/lobby_tv"], []));
         }
         if (pool.Count > 0)
         {

@@ -39,7 +39,7 @@ public sealed partial class Level
         if (TestList is { } list) Replace(list.Select(t => t.name));
         else if (Globals.USE_DEBUG_FOLDER_CHUNKS)
         {
-            var folder = levelTestingAsset.GetFolderChunksRelativePath(true);
+            var folder = levelTestingAsset.GetFolderChunksRelativePath(includeDirectorySeparator: true);
             var files = debugFolderChunks.Select(f => folder + Path.GetFileNameWithoutExtension(f)).ToArray();
             if (files.Length > 0) Replace(Enumerable.Range(0, newLevelChunks.Length).Select(i => files[i % files.Length]));
             else Outside.Log.Warn("The folder with chunks to test is empty");

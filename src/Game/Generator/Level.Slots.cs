@@ -68,13 +68,13 @@ public sealed partial class Level
                     levelIndexNumber = -1,
                 });
 
-        setChunk(5, TelevisionOfDay(), false, 15, false, 0);
-        setChunk(48, "Levels/finish2", false, 1, false, 0);
+        setChunk(5, TelevisionOfDay(), isCheckpoint: false, number: 15, endchunk: false, ind: 0);
+        setChunk(48, "Levels/finish2", isCheckpoint: false, number: 1, endchunk: false, ind: 0);
         var checkpoint = PremiumCheckpoint.GetCurrentChunkName();
-        setChunk(3, checkpoint, true, 15, false, 0, GetCurrentBonusRoom(14));
+        setChunk(3, checkpoint, isCheckpoint: true, number: 15, endchunk: false, ind: 0, GetCurrentBonusRoom(14));
         for (var number = 14; number >= 1; number--)
-            setChunk(7 + CHECKPOINT_FREQUENCY * (14 - number), checkpoint, true,
-                number, false, 0, GetCurrentBonusRoom(number - 1));
+            setChunk(7 + CHECKPOINT_FREQUENCY * (14 - number), checkpoint, isCheckpoint: true,
+                number, endchunk: false, ind: 0, GetCurrentBonusRoom(number - 1));
         if (GlobalDebug.Says(d => d.LOG_DATE_SEED)) Outside.Log.Line($"? MEDIUM CHUNKS: {medChunksUnused.Count}");
     }
 

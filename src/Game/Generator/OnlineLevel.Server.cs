@@ -69,10 +69,13 @@ public sealed partial class OnlineLevel : Component
         ___keys.Add(name);
     }
 
-    private static Task<byte[]> Ask(string page) => Outside.Remote.GetString(LEVEL_SERVER_ADDRESS,
-        "").TrimEnd('/') is { Length: > 0 } server
-        ? Outside.Fetch(server + ProjectFolder + page, MostBytes)
-        : Task.FromException<byte[]>(new IOException($"{LEVEL_SERVER_ADDRESS} is not set"));
+    private static Task<byte[]> Ask(string page)
+    {
+        var server = Outside.Remote.GetString(LEVEL_SERVER_ADDRESS, "").TrimEnd('/');
+        return server.Length > 0
+            ? Outside.Fetch(server + ProjectFolder + page, MostBytes)
+            : Task.FromException<byte[]>(new IOException($"{LEVEL_SERVER_ADDRESS} is not set"));
+    }
 
     private string TextOf(Task<byte[]> request, string complaint)
     {

@@ -17,7 +17,7 @@ public sealed partial class Level
             chunk.Object.LocalPosition = new Vector2(0, lastHeight);
             chunk.InstantiateWholeLevelFromTileMap();
             chunks.Add(chunk);
-            lastHeight += chunk.getHeight(false);
+            lastHeight += chunk.getHeight(ignoreExtra: false);
         }
         player.AllowInput = true;
         return true;

@@ -99,7 +99,7 @@ public sealed partial class Level
             return;
         }
         LevelEventQuit();
-        LevelEventStart(false);
+        LevelEventStart(fromBackground: false);
     }
 
     public static void LevelEventStart(bool fromBackground)

@@ -147,8 +147,8 @@ public sealed partial class Level : Component
         chunk.LoadLevel(StartChunk(), 0);
         chunk.InstantiateWholeLevelFromTileMap();
         chunks.Add(chunk);
-        AddCheckpoint(player.Position.Y - LEVEL_OFFSET, true, null);
-        lastHeight += chunk.getHeight(false);
+        AddCheckpoint(player.Position.Y - LEVEL_OFFSET, unlocked: true, null);
+        lastHeight += chunk.getHeight(ignoreExtra: false);
     }
 
     /// <summary>Around each of its first birthdays the game began with a cake.</summary>
@@ -181,7 +181,7 @@ public sealed partial class Level : Component
         chunk.setChunkName(entry.name);
         if (entry.isCheckpoint)
         {
-            AddCheckpoint(lastHeight + 96, false, chunk);
+            AddCheckpoint(lastHeight + 96, unlocked: false, chunk);
             chunk.checkpointNum = entry.checkpointNumber;
             chunk.bonusRoomType = entry.bonusRoom;
         }
@@ -191,7 +191,7 @@ public sealed partial class Level : Component
         chunk.InstantiateWholeLevelFromTileMap();
         chunks.Add(chunk);
         if (Globals.debugON) Name(entry.isCheckpoint ? "CHECKPOINT" : GetChunkNameStr(entry));
-        lastHeight += chunk.getHeight(false);
+        lastHeight += chunk.getHeight(ignoreExtra: false);
     }
 
     public static string GetChunkNameStr(CHUNK_DEF chunk) => chunk.name.Replace("Levels/", "");

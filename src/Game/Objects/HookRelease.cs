@@ -9,7 +9,7 @@ public static class HookRelease
     {
         if (Player.instance is not { } player || player.GetGrapplingHookAttachedObject() is not { } held) return;
         if (held != me && (reach == Reach.Me || held.Parent != (reach == Reach.MeAndChildren ? me : me.Parent))) return;
-        player.TemporaryEndGrapplingHook(true);
+        player.TemporaryEndGrapplingHook(shouldDropDown: true);
         me.Scene.Log.Line(why);
     }
 }

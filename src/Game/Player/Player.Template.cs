@@ -15,9 +15,11 @@ public sealed partial class Player
     private static readonly Template mudDrop = new("mudSplash", o => o.Add(new SpriteRenderer("fx.mud", order: 11)));
     private static readonly Template gasPuff = new("gasPuff", o => o.Add(new SpriteRenderer("fx.gas", order: 11)));
     public static readonly Template IceSkid = new("IceSkid", o => o
-        .Add(new SpriteRenderer("fx.dust", order: 3)).Add(new BasicAnim { sprites = Look.All("fx.dust") }));
+        .Add(new SpriteRenderer("fx.dust", order: 3))
+        .Add(new BasicAnim { sprites = Look.All("fx.dust") }));
     public static readonly Template SnowMeltAnim = new("SnowMeltAnim", o => o
-        .Add(new SpriteRenderer("snowtile.melt", order: 11)).Add(new BasicAnim { sprites = Look.All("snowtile.melt") }));
+        .Add(new SpriteRenderer("snowtile.melt", order: 11))
+        .Add(new BasicAnim { sprites = Look.All("snowtile.melt") }));
 
     public static readonly Template Template = new("Player", o =>
     {
@@ -42,7 +44,12 @@ public sealed partial class Player
             return pool;
         }
 
-        o.Tagged("Player").In(Layers.player).Add(body).Add(solid).Add(picture).Add(dust).Add(footDust);
+        o.Tagged("Player").In(Layers.player)
+            .Add(body)
+            .Add(solid)
+            .Add(picture)
+            .Add(dust)
+            .Add(footDust);
         o.Add(DuplicateSprite.MudOver(picture));
         o.Add(new SceneObject("splat").Add(splat));
         o.Add(new SceneObject("death collider").Tagged("Player").In(Layers.death).Add(hurt));

@@ -71,7 +71,7 @@ public sealed partial class Player : Component
         get
         {
             if (!mudStuck) return _jumpVelocity;
-            SoundManager.instance.playSound("mud_jump", -0.3f * Chance.Value, 0.4f, false, 1, 128);
+            SoundManager.instance.playSound("mud_jump", -0.3f * Chance.Value, 0.4f);
             return 370;
         }
     }

@@ -28,7 +28,7 @@ public sealed class PlayerCheats : Component
         Give(petTornadoKeyCode, Player.Power.pet_ice);
         Give(ironSuitKeyCode, Player.Power.ironsuit);
         Give(magnetKeyCode, Player.Power.magnet);
-        if (Scene.Keys.Pressed(noneKeyCode)) playerReference.RemoveAllPowerups(false);
+        if (Scene.Keys.Pressed(noneKeyCode)) playerReference.RemoveAllPowerups(playerDied: false);
         if (Scene.Keys.Pressed(randomPowerUpKeyCode)) EmptySlot.instance?.addPowerUp(EmptySlot.GetRandomPowerUp(), 0);
     }
 

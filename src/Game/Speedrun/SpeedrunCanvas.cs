@@ -88,8 +88,15 @@ public sealed partial class SpeedrunCanvas : Component
         Rewind();
     }
 
-    public void Show() { if (!blockVisuals) mainParentCanvas.Active = true; }
-    public void Hide() { if (!blockVisuals) mainParentCanvas.Active = false; }
+    public void Show()
+    {
+        if (!blockVisuals) mainParentCanvas.Active = true;
+    }
+
+    public void Hide()
+    {
+        if (!blockVisuals) mainParentCanvas.Active = false;
+    }
 
     private void ChangeShowState(SpeedrunMode.ShowState state)
     {

@@ -33,7 +33,7 @@ public sealed partial class AndroidBackButton : Component
     {
         if (IngameUI.instance?.shareButton is { } selfie && selfie.IsOpen()) selfie.CancelShare();
         else if (!showingCalendar) IngameCog.instance?.PressCog();
-        else if (!CalendarPopUp.popupBeingDisplayed) CalendarController.instance?.goBackToLevel(false);
+        else if (!CalendarPopUp.popupBeingDisplayed) CalendarController.instance?.goBackToLevel(cog: false);
         else if (CalendarController.instance?.currentPopup is { } window && window.Exists())
             window.Get<CalendarPopUp>()?.pressedCANCEL();
     }

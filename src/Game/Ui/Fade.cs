@@ -15,7 +15,8 @@ public sealed class Fade : Component
     {
         var loading = new SceneObject("loading").Add(new SpriteRenderer("hero.joy", order + 1)).Add(new Breathing()).Off();
         o.Add(new Plate(Camera.Width + 16, 640, SpriteSheets.Shared.Palette['S'].WithAlpha(0), order) { Visible = false })
-            .Add(loading).Add(new Fade { loadingGraphic = loading });
+            .Add(loading)
+            .Add(new Fade { loadingGraphic = loading });
     });
 
     protected override void Created()

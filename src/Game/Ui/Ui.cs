@@ -47,7 +47,10 @@ public static class Ui
     {
         var button = new UiButton();
         button.Clicked += clicked;
-        return new SceneObject(icon).Add(new SpriteRenderer(plate, order)).Add(button).Add(new HapticButton())
+        return new SceneObject(icon)
+            .Add(new SpriteRenderer(plate, order))
+            .Add(button)
+            .Add(new HapticButton())
             .Add(Sign(icon, plate, order + 1));
     }
 }

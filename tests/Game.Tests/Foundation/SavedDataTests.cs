@@ -122,8 +122,9 @@ public class SavedDataTests
         PlayerPrefsUtil.ProcessLoaded1("other*1|a#1|" + Lists);
         Assert.Equal("0#1#5", Outside.Prefs.GetString("pl_unlockedCharacters"));
         Assert.Equal("7", Outside.Prefs.GetString("pl_lockedCharacters"));
-        Assert.Equal(("3", "8", "4"), (Outside.Prefs.GetString("pl_unlockedSelfies"), Outside.Prefs.GetString("pl_availableSelfies"),
-            Outside.Prefs.GetString("pl_lockedSelfies")));
+        Assert.Equal("3", Outside.Prefs.GetString("pl_unlockedSelfies"));
+        Assert.Equal("8", Outside.Prefs.GetString("pl_availableSelfies"));
+        Assert.Equal("4", Outside.Prefs.GetString("pl_lockedSelfies"));
     }
 
     [Fact]

@@ -85,7 +85,7 @@ public class AirTests
     public void A_flash_is_over_in_ten_frames_also_while_the_game_stands()
     {
         var sheet = new Plate(10, 10, Rgba.White);
-        var flash = Take(new ScreenFlash(), sheet);
+        Take(new ScreenFlash(), sheet);
         scene.Clock.Hold(this);
         Frames(1);
         Assert.False(sheet.Visible);

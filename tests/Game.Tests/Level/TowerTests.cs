@@ -32,13 +32,13 @@ public class TowerTests
     [Fact]
     public void A_day_is_the_same_tower_at_every_start_and_after_a_fall_below_it()
     {
-        var scene = Start(day);
+        Start(day);
         var first = Describe();
         Assert.Equal(50, Level.instance!.chunks.Count);
         int fruit = Player.instance!.fruitsTotalCount;
         Start(day.AddDays(1));
         Assert.NotEqual(first, Describe());
-        scene = Start(day);
+        var scene = Start(day);
         Assert.Equal(first, Describe());
 
         Player.instance!.Position = new Vector2(100, Level.LEVEL_OFFSET - 500);
@@ -264,8 +264,8 @@ public class TowerTests
         player.Position = counter.Position - new Vector2(0, 9);
         Frames(scene, 2);
         Assert.Equal(result < 2, sounds.Contains("crowd_start_cheer"));
-        Assert.Equal(expected,
-            $"{Outside.Prefs.GetInt(key)} {string.Concat(new[] { "bb", "sb", "gb", "fb" }.Select(f => Outside.Prefs.GetInt(f)))}");
+        var banked = string.Concat(new[] { "bb", "sb", "gb", "fb" }.Select(flag => Outside.Prefs.GetInt(flag)));
+        Assert.Equal(expected, $"{Outside.Prefs.GetInt(key)} {banked}");
     }
 
     [Fact]

@@ -11,7 +11,8 @@ public class AdvertDocumentTests : ServiceTest
     [InlineData(12, $"<ads><config>{twoRates}</config></ads>", "GameBased True 9 2")]
     [InlineData(3, $"<x><ads><config>{twoRates}<start>7</start></config></ads></x>", "GameBased True 5 7")]
     [InlineData(2, $"<ads><config>{twoRates}<mode> time</mode></config></ads>", "GameBased True 4 2")]
-    [InlineData(0, """<ads><config platform="android"><mode>time</mode></config><config platform="ios"><enabled/></config></ads>""",
+    [InlineData(0,
+        """<ads><config platform="android"><mode>time</mode></config><config platform="ios"><enabled/></config></ads>""",
         "TimeBased True 4 2")]
     [InlineData(12, $"<ads><config>{twoRates}<mode>time</mode><start>1</start><start>3</start><enabled/></config></ads>",
         "TimeBased True 4 2")]

@@ -108,8 +108,8 @@ public sealed class RandomPlay
     }
 
     bool IsInWall()
-        => Scene.Physics.BoxCast(Player.Position, Vector2.One, Vector2.UnitY, 0,
-            Layers.Mask(Layers.scenery)).Collider is { IsTrigger: false };
+        => Scene.Physics.BoxCast(Player.Position, Vector2.One, Vector2.UnitY, 0, Layers.Mask(Layers.scenery)).Collider
+            is { IsTrigger: false };
 
     void PutAt(Vector2 place)
     {

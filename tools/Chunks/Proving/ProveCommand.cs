@@ -12,8 +12,8 @@ static class ProveCommand
     /// <summary>Reviews the files whose path contains one of the words; without words, all.</summary>
     public static int Run(Options options)
     {
-        var plans = ChunkCatalogue.All.Where(plan => options.Words is [] || options.Words.Any(plan.Path.Contains)).ToLookup(
-            FitsTheRig);
+        var plans = ChunkCatalogue.All.Where(plan => options.Words is [] || options.Words.Any(plan.Path.Contains))
+            .ToLookup(FitsTheRig);
         var paths = plans[true].Select(plan => plan.Path).ToList();
         // A fixed piece keeps no taps, so it gets the whole proof each time.
         var drawn = plans[true].Where(plan => !Composer.Makes(plan)).Select(plan => plan.Path).ToHashSet();

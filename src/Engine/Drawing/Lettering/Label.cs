@@ -67,7 +67,13 @@ public sealed partial class Label : Renderer
     /// <summary>Blanks count, tags and marks above letters do not.</summary>
     public int CharacterCount => Letters.Length;
     public int LineCount { get { Lay(); return widths.Count; } }
-    public float LineWidth(int line) { Lay(); return widths[line]; }
+
+    public float LineWidth(int line)
+    {
+        Lay();
+        return widths[line];
+    }
+
     public Vector2 Size { get { Lay(); return new(widths.Count == 0 ? 0 : widths.Max(), widths.Count * Type.Line); } }
     public Span<Letter> Letters { get { Lay(); return CollectionsMarshal.AsSpan(letters); } }
 

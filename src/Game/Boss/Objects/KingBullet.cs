@@ -77,7 +77,7 @@ public class KingBullet : Component
 
     public void PlayerKill(Player player)
     {
-        player.StartDeath(false);
+        player.StartDeath(forceDeath: false);
         DropBullet();
     }
 

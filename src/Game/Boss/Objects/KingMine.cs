@@ -194,7 +194,7 @@ public sealed class KingMine : Component
     {
         if ((playerDummy ?? Player.instance?.Object) is not { } target) return;
         if (Vector2.Distance(target.Position, Position) >= explodeRange) return;
-        if (Player.instance is { } player) player.StartDeath(false);
+        if (Player.instance is { } player) player.StartDeath(forceDeath: false);
         else Scene.Log.Line("KILL PLAYER!");
     }
 

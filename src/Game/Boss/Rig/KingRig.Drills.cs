@@ -23,8 +23,14 @@ public sealed partial class KingRig
     private KingDrill[] DrillsAndChair => [.. allDrills, .. drillsChair];
 
     private SceneObject BuildDrills() => drillGO.At(0, -48).Off()
-        .Add(leftWingDrill.Add(Part("pan.cork", Ply.Wing)).Add(closeDrills[0].Object).Add(farDrills[0].Object))
-        .Add(rightWingDrill.Add(Part("pan.cork", Ply.Wing, mirrored: true)).Add(closeDrills[1].Object).Add(farDrills[1].Object))
+        .Add(leftWingDrill
+            .Add(Part("pan.cork", Ply.Wing))
+            .Add(closeDrills[0].Object)
+            .Add(farDrills[0].Object))
+        .Add(rightWingDrill
+            .Add(Part("pan.cork", Ply.Wing, mirrored: true))
+            .Add(closeDrills[1].Object)
+            .Add(farDrills[1].Object))
         .Add(drillsChair[0].Object)
         .Add(drillsChair[1].Object);
 

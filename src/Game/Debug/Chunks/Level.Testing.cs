@@ -51,11 +51,12 @@ public sealed partial class Level
     private void ReadFolderChunks()
     {
         if (!levelTestingAsset.IsTestingModeFolderChunks() || !Directory.Exists(GetFolderChunksPath())) return;
+        var folder = levelTestingAsset.GetFolderChunksRelativePath(includeDirectorySeparator: true);
         foreach (var file in Directory.GetFiles(GetFolderChunksPath(), "*.xml").Order(StringComparer.Ordinal))
         {
             var text = File.ReadAllText(file);
             if (ReadOutsideChunk(file, text) == null) continue;
-            preloadedChunks[levelTestingAsset.GetFolderChunksRelativePath(true) + Path.GetFileNameWithoutExtension(file)] = text;
+            preloadedChunks[folder + Path.GetFileNameWithoutExtension(file)] = text;
             debugFolderChunks = [.. debugFolderChunks, file];
         }
     }

@@ -67,8 +67,8 @@ public sealed partial class DebugCanvas
     private static SceneObject Sheet(string title, int height)
     {
         var sheet = DebugPage.Build(title, height, SheetLayer);
-        return sheet.Add(Press("ui.small.slate", "icon.cross", () => sheet.Active = false, SheetLayer + 1).At(
-            DebugPage.Corner(height)));
+        var close = Press("ui.small.slate", "icon.cross", () => sheet.Active = false, SheetLayer + 1);
+        return sheet.Add(close.At(DebugPage.Corner(height)));
     }
 
     private static SceneObject Press(string plate, string icon, Action clicked, int order = Layer)

@@ -13,7 +13,11 @@ public sealed class ConfettiManager : Component
     public SceneObject? container;
 
     protected override void Created() => instance = this;
-    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 
     protected override void Started()
     {
@@ -26,7 +30,7 @@ public sealed class ConfettiManager : Component
         }
     }
 
-    public void explodeConfetti(bool onCalendar) => prewarm(90, false, onCalendar, 0);
+    public void explodeConfetti(bool onCalendar) => prewarm(90, ignoreOffscreen: false, onCalendar, 0);
 
     public void prewarm(int howmany, bool ignoreOffscreen, bool onCalendar, int offsetX)
     {
@@ -40,7 +44,7 @@ public sealed class ConfettiManager : Component
 
     private void ThrowInRoom(int howmany, float x)
     {
-        if (LevelCamera is { } camera) Throw(howmany, camera, x, 300, (0, 160), false);
+        if (LevelCamera is { } camera) Throw(howmany, camera, x, 300, (0, 160), onCalendar: false);
     }
 
     private static Camera? LevelCamera => GameCamera.instance?.Get<Camera>();

@@ -9,7 +9,9 @@ public sealed class ConfettiParticle : Component
     public static readonly Rgba[] colors = [new(234, 255, 0), new(255, 0, 211), new(89, 245, 246), new(67, 182, 18)];
 
     public static readonly Template Template = new("confetti piece", o => o
-        .Add(new SpriteRenderer("fx.confetti", ORDER)).Add(new AnimatedElement("fx.confetti")).Add(new ConfettiParticle()));
+        .Add(new SpriteRenderer("fx.confetti", ORDER))
+        .Add(new AnimatedElement("fx.confetti"))
+        .Add(new ConfettiParticle()));
 
     public Vector2 v;
     public bool calendarConfetti;

@@ -10,7 +10,11 @@ public sealed class FireworksManager : Fireworks
         new("fireworks", o => o.Add(new FireworksManager { fireworkTemplates = [Firework(-5, 1)] }));
 
     protected override void Created() => instance = this;
-    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 
     public void RequestRating()
         => CalendarPopUpRating.Template.Copy(Scene.Drawing.MainCamera!.Object, default).Get<CalendarPopUpRating>()!.Show();

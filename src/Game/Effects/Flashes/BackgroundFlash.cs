@@ -11,5 +11,9 @@ public sealed class BackgroundFlash : FlashBase
     public void flashBackground() => flashScreen();
 
     protected override void Created() => instance = this;
-    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 }

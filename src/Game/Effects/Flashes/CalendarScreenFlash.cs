@@ -6,5 +6,9 @@ public sealed class CalendarScreenFlash : FlashBase
     public static CalendarScreenFlash? instance;
 
     protected override void Created() => instance = this;
-    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 }

@@ -11,5 +11,9 @@ public sealed class ScreenFlash : FlashBase
     internal static Plate White(int order) => new(Camera.Width + 16, 640, Rgba.White, order);
 
     protected override void Created() => instance = this;
-    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 }

@@ -66,7 +66,7 @@ public partial class EnemyBase
         bool stomps = ShouldAddStomp(collision.Normal) || StompsByAnyTouch(player);
         if (stomps && !ShouldCancelStomp(collision) && IsStompable())
         {
-            ReceiveStomp(true);
+            ReceiveStomp(shouldStomp: true);
             return;
         }
         if (exploding)
@@ -75,7 +75,7 @@ public partial class EnemyBase
             die();
             Bang();
         }
-        if (stompedCnt == 0 && killOnTouch && CanKillMuscleYolk(player)) player.StartDeath(false);
+        if (stompedCnt == 0 && killOnTouch && CanKillMuscleYolk(player)) player.StartDeath(forceDeath: false);
     }
 
     private bool StompsByAnyTouch(Player player)
@@ -219,7 +219,7 @@ public partial class EnemyBase
         explodingCnt = 0;
         explodeClock = 0;
         if (Player.instance is { } player && Vector2.DistanceSquared(player.Position, Position) < explodeRange * explodeRange)
-            player.StartDeath(false);
+            player.StartDeath(forceDeath: false);
         die();
     }
 

@@ -79,7 +79,7 @@ public partial class EnemyBase
         if (isZombie)
         {
             // A pet's cloud strikes in every step, and would keep beating one that lies and can't die.
-            if (stompedCnt == 0 || !shouldBlockStomp) ReceiveStomp(false);
+            if (stompedCnt == 0 || !shouldBlockStomp) ReceiveStomp(shouldStomp: false);
             return;
         }
         if (shouldEnrage) Get<Enrage>()?.GoEnraged();

@@ -46,7 +46,7 @@ public sealed class Missile : Component
         else if (other.Tag.Contains("Player") && Player.instance is { } player)
         {
             Remove();
-            player.StartDeath(false);
+            player.StartDeath(forceDeath: false);
         }
     }
 

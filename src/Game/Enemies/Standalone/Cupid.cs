@@ -123,8 +123,8 @@ public sealed class Cupid : StandaloneEnemy
 
     private void TurnBow(Player? player)
     {
-        bool right = eph.isPlayerInFront(true);
-        if (!seePlayer || !right && !eph.isPlayerInFront(false))
+        bool right = eph.isPlayerInFront(facingRight: true);
+        if (!seePlayer || !right && !eph.isPlayerInFront(facingRight: false))
         {
             TurnTowards(Bow.Object, 0, lowerRate);
             return;

@@ -281,7 +281,7 @@ public sealed class HotAirBalloon : Component, IHoldsPlayer
         player.EndHold(this);
         player.stuck = false;
         player.jumpAllowance = 0;
-        player.doSilentJump(true);      // the basket has just swallowed the speed of his own jump
+        player.doSilentJump(decreaseJumpAllowance: true);      // the basket has just swallowed the speed of his own jump
         player.PlayRollingAnimation = true;
         jumpdelay = oneJumpSteps;
         GoOut();

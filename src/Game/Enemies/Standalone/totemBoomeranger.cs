@@ -133,7 +133,7 @@ public sealed class totemBoomeranger : StandaloneEnemy
     public void Throw()
     {
         if (IsPresent) SoundManager.instance.playSoundInRange("boomerang_throw", Position);
-        Release(true);
+        Release(flies: true);
         Scene.Tweens.MoveLocal(axe, target, outTime).Ease(Ease.OutCirc).InGameTime().Then(Hold);
     }
 
@@ -147,7 +147,7 @@ public sealed class totemBoomeranger : StandaloneEnemy
 
     public void ReturnWalk()
     {
-        Release(false);
+        Release(flies: false);
         axe.LocalAngle = 0;
         Show(catching);
         jumpdelay = restSteps;

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Plinder;
 
 /// <summary>Something that hovers or sways about its place. It rests until somebody starts it.</summary>

@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Plinder;
 
 /// <summary>Sways its object round the place where it began.</summary>

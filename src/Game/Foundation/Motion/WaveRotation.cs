@@ -1,5 +1,3 @@
-using System.Numerics;
-
 namespace Plinder;
 
 /// <summary>Rocks its object round the angle at which it began.</summary>

@@ -56,8 +56,8 @@ public sealed partial class HalvernPath
     public MovementDirection CalculateMovementDirection(int targetIndex)
     {
         var backwards = loop
-            ? Math.Abs(CalculateClockwiseDistanceToTarget(targetIndex)) >= Math.Abs(
-                CalculateInvertedDistanceToTarget(targetIndex))
+            ? Math.Abs(CalculateClockwiseDistanceToTarget(targetIndex))
+                >= Math.Abs(CalculateInvertedDistanceToTarget(targetIndex))
             : currentIndexPos >= targetIndex;
         return backwards ? MovementDirection.INVERTED : MovementDirection.NORMAL;
     }

@@ -77,8 +77,16 @@ public sealed partial class Level
 
         int enemies = 0, traps = 0;
         foreach (var wish in whatWeWantSet.mustHaveElements)
-            if (wish.elementType == ELEMENT_TYPE.ELEMENT_ENEMY) { enemies++; AddEnemy(wish); }
-            else if (wish.elementType == ELEMENT_TYPE.ELEMENT_TRAP) { traps++; AddTrap(wish); }
+            if (wish.elementType == ELEMENT_TYPE.ELEMENT_ENEMY)
+            {
+                enemies++;
+                AddEnemy(wish);
+            }
+            else if (wish.elementType == ELEMENT_TYPE.ELEMENT_TRAP)
+            {
+                traps++;
+                AddTrap(wish);
+            }
         LogFilling($"########## Traps:{traps} / enemies:{enemies}");
 
         Pick(whatWeWantSet.enemyElements, HOW_MANY_ENEMIES - enemies, chosenEnemies, AddEnemy);

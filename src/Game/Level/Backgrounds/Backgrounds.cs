@@ -48,7 +48,8 @@ public static class Backgrounds
                 o.Add(order == FAR ? new SpriteRenderer(sprite, order) : new BackgroundLayer(sprite, order));
                 foreach (var part in SpriteSheets.Shared.All.Where(
                     s => s.Name.StartsWith(sprite + ".", StringComparison.Ordinal)))
-                    o.Add(new SceneObject(part.Name).Add(new SpriteRenderer(part.Name, order + 1))
+                    o.Add(new SceneObject(part.Name)
+                        .Add(new SpriteRenderer(part.Name, order + 1))
                         .Add(new AnimatedElement(part.Name)));
             });
         }
@@ -77,7 +78,9 @@ public static class Backgrounds
     // ---- what lives out there
 
     private static readonly Template
-        heli = new("helicopter", o => o.Add(new SpriteRenderer("sky.heli", MOVING)).Add(new AnimatedElement("sky.heli"))
+        heli = new("helicopter", o => o
+            .Add(new SpriteRenderer("sky.heli", MOVING))
+            .Add(new AnimatedElement("sky.heli"))
             .Add(new BackgroundHeli { amplitudeX = 12, amplitudeY = 4 })),
         beam = new("search light", o =>
         {
@@ -103,7 +106,9 @@ public static class Backgrounds
                 resetAtEnd = true,
             })
             .Add(new Sparkle { width = 60, height = 40 })),
-        glowWorm = new("glow worm", o => o.Add(new SpriteRenderer("air.firefly", MOVING)).Add(new AnimatedElement("air.firefly"))
+        glowWorm = new("glow worm", o => o
+            .Add(new SpriteRenderer("air.firefly", MOVING))
+            .Add(new AnimatedElement("air.firefly"))
             .Add(new Firefly
             {
                 ampX = 26,
@@ -155,7 +160,9 @@ public static class Backgrounds
                 strip.Add(Balloon("sky.balloon", 60, 40)).Add(Balloon("sky.balloon.teal", 170, 230));
                 break;
             case Level.Theme.Newyear:
-                o.Add(Column(lantern, 50, 260)).Add(Column(lantern, 175, 380)).Add(NewyearFireworks.Template.Build());
+                o.Add(Column(lantern, 50, 260))
+                    .Add(Column(lantern, 175, 380))
+                    .Add(NewyearFireworks.Template.Build());
                 break;
             case Level.Theme.Toxic:
                 WithCamera(o, bubbles, -80, 192);
@@ -176,7 +183,9 @@ public static class Backgrounds
             case Level.Theme.Forest:
                 // Half as near as the tower, so half as far down: it sits beside the start.
                 o.Add(new SceneObject("snail") { LocalAngle = 90 }.At(38, Level.LEVEL_OFFSET / 2)
-                    .Add(new SpriteRenderer("sky.snail", MOVING)).Add(new AnimatedElement("sky.snail")).Add(new Snail()));
+                    .Add(new SpriteRenderer("sky.snail", MOVING))
+                    .Add(new AnimatedElement("sky.snail"))
+                    .Add(new Snail()));
                 break;
         }
     }

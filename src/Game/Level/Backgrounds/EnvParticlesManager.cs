@@ -11,7 +11,11 @@ public sealed class EnvParticlesManager : Component
     private float lastTime, spawningParticleEach = 1;
 
     protected override void Created() => instance = this;
-    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 
     protected override void Started()
     {
@@ -37,7 +41,7 @@ public sealed class EnvParticlesManager : Component
     protected override void FrameStep()
     {
         if (!initialized || Clock.Process - lastTime <= spawningParticleEach) return;
-        prewarm(1, false);
+        prewarm(1, ignoreOffscreen: false);
         lastTime = Clock.Process;
     }
 

@@ -9,12 +9,14 @@ public sealed class CheckpointLight : Component
     public static SceneObject Hang(float x, float y, bool costsFruit)
     {
         var light = new CheckpointLight();
-        return new SceneObject("lantern").At(x, y).Add(new SpriteRenderer("lamp.blue", order: 5))
+        return new SceneObject("lantern").At(x, y)
+            .Add(new SpriteRenderer("lamp.blue", order: 5))
             .Add(new AnimatedElement
             {
                 animationSprites = [.. costsFruit ? light.vipLightFrames : light.premiumLightFrames],
                 animationFPS = 5
-            }).Add(light);
+            })
+            .Add(light);
     }
 
     protected override void Created() => animatedElement = Get<AnimatedElement>();

@@ -11,26 +11,22 @@ public static class CheckpointTemplates
 
     public static readonly Template[] All =
     [
-        new("checkpoint_room", o => BuildRoom(o, false)),
-        new("checkpoint_room_fruit", o => BuildRoom(o, true)),
+        new("checkpoint_room", o => BuildRoom(o, costsFruit: false)),
+        new("checkpoint_room_fruit", o => BuildRoom(o, costsFruit: true)),
         new("checkpoint_01", o => o.Add(new SceneObject("chck_arr").At(8, -8)
-            .Add(new SpriteRenderer("arrow.right", order: 5)).Add(new AnimatedElement("arrow.right")))),
+            .Add(new SpriteRenderer("arrow.right", order: 5))
+            .Add(new AnimatedElement("arrow.right")))),
         new("checkpoint_counter", BuildCounter),
         new("checkpoint_sign", o => o.Add(new CheckpointSign())),
     ];
 
-    private static SceneObject Picture(string sprite, float x, float y, int order)
-        => new SceneObject(sprite).At(x, y).Add(new SpriteRenderer(sprite, order));
-
     private static void Solid(SceneObject room, float left, float bottom, float width, float height)
-        => room.Add(new SceneObject("room wall")
-            .Tagged("Default").In(Layers.scenery).Add(new BoxCollider(width, height, left + width / 2, bottom + height / 2)));
+        => room.Add(new SceneObject("room wall").Tagged("Default").In(Layers.scenery)
+            .Add(new BoxCollider(width, height, left + width / 2, bottom + height / 2)));
 
-    private static void BuildRoom(SceneObject o, bool costsFruit)
+    /// <summary>An awning on two posts, a neon egg that points at the chest, a flag and a lantern on each side.</summary>
+    private static (List<SpriteRenderer> Roof, SpriteRenderer Neon) BuildStall(SceneObject o, bool costsFruit)
     {
-        BuildHall(o);
-
-        // A stall: awning on two posts, a neon egg that points at the chest, a flag on each side.
         var roof = new List<SpriteRenderer>();
         for (int i = 0; i < awnings; i++)
         {
@@ -43,18 +39,28 @@ public static class CheckpointTemplates
             o.Add(new SceneObject("post").At(chestX + side * 50, roofY - 12)
                 .Add(new SpriteRenderer("stall.post", order: 3) { Tiles = new(1, (roofY - 12 - floor) / 4f) }));
             o.Add(new SceneObject("stall flag").At(chestX + side * 78, floor)
-                .Add(new SpriteRenderer("flag.wave", order: 3)).Add(new AnimatedElement("flag.wave")));
+                .Add(new SpriteRenderer("flag.wave", order: 3))
+                .Add(new AnimatedElement("flag.wave")));
         }
         foreach (int side in new[] { -1, 1 }) o.Add(CheckpointLight.Hang(chestX + side * 36, roofY - 14, costsFruit));
         var neon = new SpriteRenderer("neon", order: 4);
         o.Add(new SceneObject("neon").At(chestX, roofY + 22).Add(neon).Add(new AnimatedElement("neon")));
+        return (roof, neon);
+    }
+
+    private static void BuildRoom(SceneObject o, bool costsFruit)
+    {
+        BuildHall(o);
+        var (roof, neon) = BuildStall(o, costsFruit);
 
         var box = new BoxCollider(30, 22) { IsTrigger = true };
         var burst = new AnimatedElement("chest.burst") { started = false, disableSpriteRenderererWhenNotActive = true };
         o.Add(new SceneObject("burst").At(chestX, floor + 44).Add(new SpriteRenderer("chest.burst", order: 4)).Add(burst));
         var chest = new Chest { twoChestRef = null, bc = box, premiumFruitChest = costsFruit, confettiTarget = burst };
         o.Add(new SceneObject("chest").At(chestX, floor + 8).In(Layers.scenery)
-            .Add(new SpriteRenderer("chest", order: 5)).Add(box).Add(chest));
+            .Add(new SpriteRenderer("chest", order: 5))
+            .Add(box)
+            .Add(chest));
 
         var flags = new FlagController();
         foreach (int x in new[] { 32, 58, 166, 192 })

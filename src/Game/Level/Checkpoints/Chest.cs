@@ -35,8 +35,8 @@ public sealed class Chest : Component, ITouchedByPlayer
 
     protected override void Started()
     {
-        anim.Init(animationSprites, animationFPS, false);
-        denied.Init(deniedSprites, deniedFPS, false);
+        anim.Init(animationSprites, animationFPS, loop: false);
+        denied.Init(deniedSprites, deniedFPS, loop: false);
     }
 
     protected override void PhysicsStep()
@@ -94,7 +94,7 @@ public sealed class Chest : Component, ITouchedByPlayer
         doScreenFlash();
         confettiTarget?.start();
         if (checkpointUnlockedText != null) After(0.5f, ShowWords);
-        ConfettiManager.instance?.prewarm(90, false, false, 0);
+        ConfettiManager.instance?.prewarm(90, ignoreOffscreen: false, onCalendar: false, 0);
         After(0.5f, doScreenFlash);
     }
 

@@ -9,7 +9,9 @@ public sealed class Door : Component
     public const int doorHeight = 4;
 
     public static readonly Template Tile = new("door tile", o => o
-        .Tagged("Default").In(Layers.scenery).Add(new BoxCollider(16, 16, 8, -8)).Add(new SpriteRenderer("door.tile", order: 5)));
+        .Tagged("Default").In(Layers.scenery)
+        .Add(new BoxCollider(16, 16, 8, -8))
+        .Add(new SpriteRenderer("door.tile", order: 5)));
 
     public required TwoChests chestControllerObject;
     /// <summary>What the chest costs, told before he goes in; free rooms have none.</summary>

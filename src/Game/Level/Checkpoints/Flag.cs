@@ -16,14 +16,15 @@ public sealed class Flag : Component
     /// It hangs high, but its place is on the floor: from there he sees it roll down, and need not climb first.
     /// </summary>
     public static SceneObject Make(float x, float floor, float high, int order = 5) => new SceneObject("flag").At(x, floor)
-        .Add(new SceneObject("picture").At(0, high).Add(new SpriteRenderer("flag.unroll", order))).Add(new Flag());
+        .Add(new SceneObject("picture").At(0, high).Add(new SpriteRenderer("flag.unroll", order)))
+        .Add(new Flag());
 
     protected override void Created() => sr = Object.GetInChildren<SpriteRenderer>()!;
 
     protected override void Started()
     {
-        flagOpen.Init(flagOpenSprites, flagOpenFPS, false);
-        flagWave.Init(flagWaveSprites, flagWaveFPS, true);
+        flagOpen.Init(flagOpenSprites, flagOpenFPS, loop: false);
+        flagWave.Init(flagWaveSprites, flagWaveFPS, loop: true);
     }
 
     public void showFlag()

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Xml;
-
 namespace Plinder;
 
 /// <summary>What the choice of the day's pieces looks at.</summary>

@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Xml;
-
 namespace Plinder;
 
 /// <summary>The way of the object on cell (X, Y) of the main layer, row 0 on top.</summary>

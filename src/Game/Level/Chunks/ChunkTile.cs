@@ -1,6 +1,3 @@
-using System.Globalization;
-using System.Xml;
-
 namespace Plinder;
 
 /// <summary>What fills the next Count cells, turned clockwise by Rotation degrees.</summary>

@@ -17,7 +17,8 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         o.Add(new SceneObject("picture").At(8, -8).Add(new SpriteRenderer("notify.box", order: 4)))
             // Above the head of who runs below it: one has to jump.
             .Add(new BoxCollider(20, 14, 8, -7) { IsTrigger = true })
-            .Add(animator).Add(new EnablePushNotificationsBox { boxAnimator = animator });
+            .Add(animator)
+            .Add(new EnablePushNotificationsBox { boxAnimator = animator });
     });
 
     protected override void Started()

@@ -44,16 +44,20 @@ public static class FinishTemplates
             var fruit = new SceneObject("fruit").Add(new SpriteRenderer("fruit.strawberry", order: 61));
             var percent = new SceneObject("percent").At(middle + new Vector2(0, percentSignOffset))
                 .Add(new SceneObject("number").At(10, 0).Add(number))
-                .Add(new SceneObject("sign").At(10, 0).Add(sign)).Add(fruit);
+                .Add(new SceneObject("sign").At(10, 0).Add(sign))
+                .Add(fruit);
             // High in the view: a press on the lower part leads on to the calendar.
             var share = ShareScreenButton.Make("ui.round.blue", 61, offer => offer.Share())
                 .At(middle + new Vector2(70, percentSignOffset - 10));
-            o.In(Layers.scenery).Add(share).Add(new BoxCollider(40, 36, middle.X, 6) { IsTrigger = true })
+            o.In(Layers.scenery)
+                .Add(share)
+                .Add(new BoxCollider(40, 36, middle.X, 6) { IsTrigger = true })
                 .Add(new SceneObject("cup").At(middle).Add(new SpriteRenderer("trophy", order: 5)))
                 .Add(new SceneObject("beam").At(middle + new Vector2(0, beamHeight)).Add(beam))
                 .Add(new SceneObject("crown").At(middle + new Vector2(0, 48)).Add(crown))
                 .Add(new SceneObject("shine").At(middle + new Vector2(0, 28))
-                    .Add(new SpriteRenderer("cup.shine", order: 6)).Add(shine))
+                    .Add(new SpriteRenderer("cup.shine", order: 6))
+                    .Add(shine))
                 .Add(new SceneObject("winner").At(middle + new Vector2(0, 30)).Add(winner))
                 .Add(percent)
                 .Add(new Trophy

@@ -16,7 +16,8 @@ public sealed class StartingChunkDate : Component
         var shine = new SpriteRenderer("date.shine", ORDER + 2);
         var month = MonthCanvas.Build(name => new Label(name.ToUpperInvariant(), Face.Sign, order: ORDER + 2));
         // On the ground in the middle of the shaft, a cell and a half beside its own and four below.
-        o.Add(new SceneObject("egg").At(24, -33).Add(new SpriteRenderer("date.egg", ORDER))
+        o.Add(new SceneObject("egg").At(24, -33)
+                .Add(new SpriteRenderer("date.egg", ORDER))
                 .Add(month.At(0, -18))
                 .Add(new SceneObject("day").At(0, 14).Add(number))
                 .Add(new SceneObject("shine").At(0, 18).Add(shine)))

@@ -124,7 +124,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
         Scene.Tweens.After(this, 1.5f, () =>
         {
             FireworksManager.instance?.startFireworks();
-            ConfettiManager.instance?.explodeConfetti(false);
+            ConfettiManager.instance?.explodeConfetti(onCalendar: false);
         });
         Shake.Instance?.DoShakeRotation(1, 6, 100);
         ScreenFlash.instance?.flashScreen();
@@ -134,7 +134,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
         sound.playDelayedSound(percent == 100 ? "crowd_end_level_cheer" : "crowd_cup_cheer", 0.5f, 0.5f);
         sound.playDelayedSound("firework_bg", 1, 0.5f);
         sound.playDelayedSound("beam_up", 0.4f, 0.8f);
-        ConfettiManager.instance?.explodeConfetti(false);
+        ConfettiManager.instance?.explodeConfetti(onCalendar: false);
     }
 
     private IEnumerator<Wait> ShowPercentage(int percent)
@@ -173,14 +173,15 @@ public sealed class Trophy : Component, ITouchedByPlayer
     protected override void FrameStep()
     {
         if (Player.instance is not { dying: false } player) return;
-        if (player.Position.Y > Position.Y + 16 && player.IsPowerupActive(Player.Power.ironsuit)) player.RemoveAllPowerups(false);
+        if (player.Position.Y > Position.Y + 16 && player.IsPowerupActive(Player.Power.ironsuit))
+            player.RemoveAllPowerups(playerDied: false);
         else if (player.Position.Y > GetChunkLowerPos()) Globals.debugFlyUp = false;
     }
 
     protected override void PhysicsStep()
     {
         if (!pressed) return;
-        if (Player.instance is { } player && player.IsAnyPowerupActive()) player.RemoveAllPowerups(false);
+        if (Player.instance is { } player && player.IsAnyPowerupActive()) player.RemoveAllPowerups(playerDied: false);
         if (currentPercent > 0 || tickPercent && targetPercent == 0)
         {
             fruitPercentNumbers.SetNumber((int)currentPercent);

@@ -26,7 +26,10 @@ public sealed class TrophyAppear : Component
             });
         var animStatic = Part("stays", new SpriteRenderer("trophy." + metal, ORDER + 1)).Off();
         var overlay = Part("flash", new SpriteRenderer("trophy." + metal, ORDER + 2) { Flash = Rgba.White, Alpha = 0 });
-        o.Add(rotate).Add(anim).Add(animStatic).Add(overlay)
+        o.Add(rotate)
+            .Add(anim)
+            .Add(animStatic)
+            .Add(overlay)
             .Add(new TrophyAppear { a = a, b = b, rotate = rotate, overlay = overlay, anim = anim, animStatic = animStatic });
     });
 

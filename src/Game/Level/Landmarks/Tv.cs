@@ -22,11 +22,13 @@ public sealed class Tv : Component
         var screen = new SceneObject("screen").At(-2, 4);
         var anim = new AnimatedElement { animationFPS = 8, started = false };
         var runner = new SpriteRenderer("hero.run", ORDER + 1);
-        screen.Add(new SpriteRenderer("tv.castle", ORDER)).Add(anim)
+        screen.Add(new SpriteRenderer("tv.castle", ORDER))
+            .Add(anim)
             .Add(new SceneObject("runner").At(12, -11).Add(runner).Add(new AnimatedElement("hero.run") { started = false }))
             .Add(new SceneObject("glass").Add(new SpriteRenderer("tv.glass", ORDER + 2)));
         // In the middle of the shaft, half a cell beside its own.
-        o.Add(screen).Add(new SceneObject("set").At(16, -8).Add(new SpriteRenderer("tv", ORDER + 3)))
+        o.Add(screen)
+            .Add(new SceneObject("set").At(16, -8).Add(new SpriteRenderer("tv", ORDER + 3)))
             .Add(new Tv { anim = anim, playerRenderer = runner });
     });
 

@@ -20,16 +20,18 @@ public sealed class Bubble : Component
     private SpriteRenderer sr = null!;
 
     public static readonly Template Template = new("bubble", o => o
-        .In(Layers.IgnoreRaycast).Add(new CircleCollider(9, 6, -8) { IsTrigger = true })
+        .In(Layers.IgnoreRaycast)
+        .Add(new CircleCollider(9, 6, -8) { IsTrigger = true })
         .Add(new SceneObject("picture").At(6, -8).Add(new SpriteRenderer("bubble", order: 8)))
-        .Add(new OnPath()).Add(new Bubble()));
+        .Add(new OnPath())
+        .Add(new Bubble()));
 
     protected override void Started()
     {
         sr = Object.GetInChildren<SpriteRenderer>()!;
-        bubble.Init(bubbleSprites, bubbleFPS, true);
-        bubbleBurst.Init(bubbleBurstSprites, bubbleBurstFPS, false);
-        bubbleReappear.Init(bubbleReappearSprites, bubbleReappearFPS, false);
+        bubble.Init(bubbleSprites, bubbleFPS, loop: true);
+        bubbleBurst.Init(bubbleBurstSprites, bubbleBurstFPS, loop: false);
+        bubbleReappear.Init(bubbleReappearSprites, bubbleReappearFPS, loop: false);
         originalPosition = Object.LocalPosition;
     }
 
@@ -69,7 +71,7 @@ public sealed class Bubble : Component
     protected override void TriggerEntered(Collider other)
     {
         if (state != STATE.ACTIVE || other.Tag != "Player" || Player.instance is not { } player) return;
-        player.doJump(false);
+        player.doJump(decreaseJumpAllowance: false);
         player.ReplenishJumpCount();
         bubbleBurst.Reset();
         state = STATE.BURSTING;

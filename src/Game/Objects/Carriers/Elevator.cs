@@ -28,11 +28,14 @@ public sealed class Elevator : Component
         var lights = new AnimatedElement("lift.lights") { looping = false };
         var all = Look.All("lift.lights");
         // The sensor lies apart from the platform: as a part of it, it would be a wall to him.
-        o.In(Layers.IgnoreRaycast).Add(new BoxCollider(44, 6, 8, 1) { IsTrigger = true })
+        o.In(Layers.IgnoreRaycast)
+            .Add(new BoxCollider(44, 6, 8, 1) { IsTrigger = true })
             .Add(new SceneObject("platform").At(8, 0).Tagged("Cloud").In(Layers.CloudPlatform)
-                .Add(new SpriteRenderer("lift", order: 4)).Add(new BoxCollider(46, 8, 0, -4) { OneWay = true }))
+                .Add(new SpriteRenderer("lift", order: 4))
+                .Add(new BoxCollider(46, 8, 0, -4) { OneWay = true }))
             .Add(new SceneObject("lights").At(8, 0).Add(new SpriteRenderer("lift.lights", order: 5)).Add(lights))
-            .Add(new OnPath()).Add(NewEnemyBase.Untouchable())
+            .Add(new OnPath())
+            .Add(NewEnemyBase.Untouchable())
             .Add(new Elevator
             {
                 ScrollerTopPF = top,

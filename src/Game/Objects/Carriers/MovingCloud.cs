@@ -18,7 +18,7 @@ public sealed class MovingCloud : Component
     private Vector2 initialLocalPositionWhenFalling;
     private float speed;
 
-    public static readonly Template[] Templates = [Make("moving_cloud", false), Make("falling_cloud", true)];
+    public static readonly Template[] Templates = [Make("moving_cloud", falls: false), Make("falling_cloud", falls: true)];
 
     private static Template Make(string name, bool falls) => new(name, o =>
     {
@@ -27,7 +27,9 @@ public sealed class MovingCloud : Component
         var picture = new SceneObject("cloud").At(8, 0).Add(new SpriteRenderer(sprite, order: 2) { Frame = frames.Length - 1 });
         o.Tagged("Cloud").In(Layers.CloudPlatform)
             .Add(new BoxCollider(46, 8, 8, -4) { OneWay = true })
-            .Add(new OnPath()).Add(new CloudPlatform()).Add(picture)
+            .Add(new OnPath())
+            .Add(new CloudPlatform())
+            .Add(picture)
             .Add(new MovingCloud { fallingPlatform = falls, appearElement = picture, appearingSprites = frames });
         if (falls) o.Add(new FallTile());
     });
@@ -35,7 +37,7 @@ public sealed class MovingCloud : Component
     protected override void Started()
     {
         initialLocalPositionWhenFalling = Object.LocalPosition;
-        appearing.Init(appearingSprites, appearingFPS, false);
+        appearing.Init(appearingSprites, appearingFPS, loop: false);
     }
 
     protected override void PhysicsStep()

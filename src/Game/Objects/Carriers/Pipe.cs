@@ -151,7 +151,7 @@ public sealed partial class Pipe : Component, IHoldsPlayer
         else if (exit.IsPipeFacingUp())
         {
             player.ChangeDirectionVelocity(entered);
-            player.doJump(true);
+            player.doJump(decreaseJumpAllowance: true);
         }
         player.invulnerable = player.pipeStuck = false;
         player.ResumeMovement();

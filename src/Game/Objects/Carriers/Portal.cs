@@ -19,16 +19,21 @@ public sealed class Portal : Component
 
     public static readonly Template[] Templates =
     [
-        Pair("portal", "portal", false), Pair("portal_green", "portal.green", true),
-        new("portal_edge", o => Edge(o, false)), new("portal_edge_right", o => Edge(o, true)),
+        Pair("portal", "portal", green: false),
+        Pair("portal_green", "portal.green", green: true),
+        new("portal_edge", o => Edge(o, right: false)),
+        new("portal_edge_right", o => Edge(o, right: true)),
     ];
 
     private static Template Pair(string name, string sprite, bool green) => new(name, o =>
     {
         var flash = Flash("portal.flash");
-        o.In(Layers.IgnoreRaycast).Add(new BoxCollider(8, 14, 12, -8) { IsTrigger = true })
-            .Add(new SpriteRenderer(sprite, order: 5)).Add(new AnimatedElement(sprite))
-            .Add(flash.At(8, -8)).Add(new OnConnection())
+        o.In(Layers.IgnoreRaycast)
+            .Add(new BoxCollider(8, 14, 12, -8) { IsTrigger = true })
+            .Add(new SpriteRenderer(sprite, order: 5))
+            .Add(new AnimatedElement(sprite))
+            .Add(flash.At(8, -8))
+            .Add(new OnConnection())
             .Add(new Portal { connected = true, greenPortal = green, warpAnim = flash, offset = new Vector2(-2, -8) });
     });
 
@@ -36,10 +41,13 @@ public sealed class Portal : Component
     private static void Edge(SceneObject o, bool right)
     {
         var flash = Flash("portal.flash");
-        o.In(Layers.IgnoreRaycast).Add(new BoxCollider(8, 16, right ? 4 : 12, -8) { IsTrigger = true })
-            .Add(new SceneObject("field").At(8, -8).Add(new SpriteRenderer("portal.edge", order: 5) { FlipX = right })
+        o.In(Layers.IgnoreRaycast)
+            .Add(new BoxCollider(8, 16, right ? 4 : 12, -8) { IsTrigger = true })
+            .Add(new SceneObject("field").At(8, -8)
+                .Add(new SpriteRenderer("portal.edge", order: 5) { FlipX = right })
                 .Add(new AnimatedElement("portal.edge")))
-            .Add(flash.At(right ? 4 : 12, -8)).Add(new Portal { warpAnim = flash })
+            .Add(flash.At(right ? 4 : 12, -8))
+            .Add(new Portal { warpAnim = flash })
             .Add(new SceneObject("wall").Tagged("Default").In(Layers.scenery).Add(new BoxCollider(8, 16, right ? 12 : 4, -8)));
     }
 

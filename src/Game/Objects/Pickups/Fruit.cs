@@ -7,7 +7,7 @@ public sealed class Fruit : FruitBase
 
     public static readonly Template[] Templates =
     [
-        .. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}", k, false, () => new Fruit(), false)),
+        .. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}", k, big: false, () => new Fruit(), rides: false)),
     ];
 
     public float playerMagnetSpeed = playerPull;

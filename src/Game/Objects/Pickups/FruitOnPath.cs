@@ -5,8 +5,8 @@ public sealed class FruitOnPath : FruitBase
 {
     public static readonly Template[] Templates =
     [
-        .. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}path", k, false, () => new FruitOnPath(), true)),
-        .. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}big", k, true, () => new FruitOnPath(), true)),
+        .. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}path", k, big: false, () => new FruitOnPath(), rides: true)),
+        .. Enumerable.Range(0, 6).Select(k => Make($"fruit{k}big", k, big: true, () => new FruitOnPath(), rides: true)),
     ];
 
     protected override void Started()

@@ -20,7 +20,8 @@ public sealed class Arrow : Component
     {
         var tip = new SceneObject("tip").At(8, 0);
         o.Tagged("Spike").In(Layers.missile)
-            .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle }).Add(new BoxCollider(14, 3) { IsTrigger = true })
+            .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle })
+            .Add(new BoxCollider(14, 3) { IsTrigger = true })
             .Add(new SpriteRenderer("arrow", order: 6))
             .Add(new AnimatedElement("arrow") { animationSprites = [new Look("arrow")] })
             .Add(tip)
@@ -35,7 +36,9 @@ public sealed class Arrow : Component
     });
 
     private static Template Half(string sprite) => new(sprite, o => o
-        .Add(new Body { Spin = 360 }).Add(new SpriteRenderer(sprite, order: 6)).Add(new DestroyAfterTime { time = 2 }));
+        .Add(new Body { Spin = 360 })
+        .Add(new SpriteRenderer(sprite, order: 6))
+        .Add(new DestroyAfterTime { time = 2 }));
 
     protected override void Started() => ae = Get<AnimatedElement>()!;
 
@@ -47,7 +50,7 @@ public sealed class Arrow : Component
             Get<Body>()!.Velocity = default;
             Get<BoxCollider>()!.On = false;
             Strike();
-            ae.init(hitSprites, trembles, true);
+            ae.init(hitSprites, trembles, looping: true);
             After(stuckTime, Snap);
         }
         else if (other.Object.Layer == Layers.player)

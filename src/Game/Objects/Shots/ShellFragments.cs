@@ -9,9 +9,7 @@ public sealed class ShellFragments : Component
 
     public static readonly Template Template = new("egg", o =>
     {
-        var pieces = Enumerable.Range(0, 4).Select(i => new SceneObject("shell").At(i % 2 * 6 - 3, i / 2 * 6 - 3).In(Layers.debris)
-            .Add(new Body { Type = BodyType.Kinematic }).Add(new BoxCollider(3, 3) { On = false })
-            .Add(new SpriteRenderer("egg.shell", order: 7) { Frame = i, Visible = false })).ToArray();
+        var pieces = Enumerable.Range(0, 4).Select(Shell).ToArray();
         o.In(Layers.missile)
             .Add(new Body { Freeze = Freeze.Angle })
             .Add(new BoxCollider(10, 12))
@@ -20,13 +18,21 @@ public sealed class ShellFragments : Component
         o.Add(new ShellFragments { fragments = pieces });
     });
 
+    /// <summary>One quarter of the egg, unseen and still until it breaks.</summary>
+    private static SceneObject Shell(int quarter) => new SceneObject("shell")
+        .At(quarter % 2 * 6 - 3, quarter / 2 * 6 - 3)
+        .In(Layers.debris)
+        .Add(new Body { Type = BodyType.Kinematic })
+        .Add(new BoxCollider(3, 3) { On = false })
+        .Add(new SpriteRenderer("egg.shell", order: 7) { Frame = quarter, Visible = false });
+
     protected override void CollisionBegan(Collision collision)
     {
         var other = collision.Other.Object;
         if (other.Layer is Layers.CloudPlatform or Layers.scenery) Break();
         if (other.Tag != "Player" || Player.instance is not { } player) return;
         Break();
-        player.StartDeath(false);
+        player.StartDeath(forceDeath: false);
     }
 
     private void Break()

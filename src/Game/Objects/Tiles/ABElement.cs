@@ -14,13 +14,16 @@ public sealed class ABElement : Component
     private bool pendingStateSwap, currentlySolid;
     private SpriteRenderer sr = null!;
 
-    public static readonly Template[] Templates = [Make("block_pink", true), Make("block_blue", false)];
+    public static readonly Template[] Templates = [Make("block_pink", pink: true), Make("block_blue", pink: false)];
 
     private static Template Make(string name, bool pink) => new(name, o =>
     {
         var (solid, sensor) = (new BoxCollider(16, 16, 8, -8), new BoxCollider(15, 15, 8, -8) { IsTrigger = true });
         var open = Look.All(pink ? "block.pink" : "block.blue");
-        o.Tagged("Default").In(Layers.CloudPlatform).Add(solid).Add(sensor).Add(new SpriteRenderer(open[0].Sprite, order: 3))
+        o.Tagged("Default").In(Layers.CloudPlatform)
+            .Add(solid)
+            .Add(sensor)
+            .Add(new SpriteRenderer(open[0].Sprite, order: 3))
             .Add(new ABElement
             {
                 pinkElement = pink,
@@ -37,8 +40,8 @@ public sealed class ABElement : Component
     protected override void Started()
     {
         sr = Get<SpriteRenderer>()!;
-        solidToTransparent.Init(solidToTransparentSprites, solidToTransparentFPS, false);
-        transparentToSolid.Init(transparentToSolidSprites, transparentToSolidFPS, false);
+        solidToTransparent.Init(solidToTransparentSprites, solidToTransparentFPS, loop: false);
+        transparentToSolid.Init(transparentToSolidSprites, transparentToSolidFPS, loop: false);
         currentlySolid = collisionBox.On = ShouldBeSolid;
         EnableTrigger(!currentlySolid);
     }

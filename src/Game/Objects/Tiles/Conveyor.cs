@@ -7,14 +7,16 @@ public sealed class Conveyor : Component
 
     public bool right;
 
-    public static readonly Template[] Templates = [Make("conveyor_right", true), Make("conveyor_left", false)];
+    public static readonly Template[] Templates = [Make("conveyor_right", right: true), Make("conveyor_left", right: false)];
 
     // The tile carries everybody; the belt on it is felt by heels only, and not from the side.
     private static Template Make(string name, bool right) => new(name, o => o
         .Tagged("Default").In(Layers.scenery)
-        .Add(new TerrainRenderer { Name = right ? "conveyor.right" : "conveyor.left", Order = 2 }).Add(new JoinsNeighbours())
+        .Add(new TerrainRenderer { Name = right ? "conveyor.right" : "conveyor.left", Order = 2 })
+        .Add(new JoinsNeighbours())
         .Add(new BoxCollider(16, 16, 8, -8))
-        .Add(new SceneObject("belt").In(Layers.conveyor).Add(new BoxCollider(16, 4, 8, -2) { IsTrigger = true })
+        .Add(new SceneObject("belt").In(Layers.conveyor)
+            .Add(new BoxCollider(16, 4, 8, -2) { IsTrigger = true })
             .Add(new Conveyor { right = right })));
 
     protected override void PhysicsStep()

@@ -38,8 +38,8 @@ public abstract class FlashingTile : Component
     protected bool IsPlayerNear()
     {
         var box = Get<BoxCollider>()!;
-        return Scene.Physics.Box((box.Min + box.Max) / 2,
-            box.Max - box.Min + new Vector2(2 * reach), found, 1u << Layers.player) > 0;
+        var around = box.Max - box.Min + new Vector2(2 * reach);
+        return Scene.Physics.Box((box.Min + box.Max) / 2, around, found, Layers.Mask(Layers.player)) > 0;
     }
 
     /// <summary>One play-through. The frames keep the pace of physics steps, a fifth faster than the clock.</summary>

@@ -7,7 +7,8 @@ public sealed class IceTile : FlashingTile
     {
         var glint = new SpriteRenderer("ice.glint", order: 3);
         o.Tagged("Default").In(Layers.scenery)
-            .Add(new TerrainRenderer { Name = "ice", Order = 2 }).Add(new JoinsNeighbours())
+            .Add(new TerrainRenderer { Name = "ice", Order = 2 })
+            .Add(new JoinsNeighbours())
             .Add(new BoxCollider(16, 16, 8, -8))
             .Add(new SceneObject("glint").At(8, -8).Add(glint))
             .Add(new IceTile { _sr = glint, sprites = Look.All("ice.glint") });

@@ -13,7 +13,10 @@ public sealed class Mud : Component, IPathShaped
     public static readonly Template Template = new("mud", o =>
     {
         var box = new BoxCollider(16, 16, 8, -8) { IsTrigger = true };
-        o.Tagged("Mud").In(Layers.IgnoreRaycast).Add(box).Add(new OnPath()).Add(new Mud { bc = box });
+        o.Tagged("Mud").In(Layers.IgnoreRaycast)
+            .Add(box)
+            .Add(new OnPath())
+            .Add(new Mud { bc = box });
     });
 
     public void TakePath(HalvernPath path) => initAndResizeCollider();

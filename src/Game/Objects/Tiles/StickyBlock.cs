@@ -68,7 +68,7 @@ public sealed class StickyBlock : Component, IHoldsPlayer
     {
         if (Player.instance is not { } player || !player.TryHold(this)) return;
         player.SetAnimatorStickySlime();
-        player.TemporaryEndGrapplingHook(true);
+        player.TemporaryEndGrapplingHook(shouldDropDown: true);
         m_Stickable = m_Releasable = false;
         m_Stuck = true;
         m_RelativeContactPoint = player.Position - Position;
@@ -135,7 +135,7 @@ public sealed class StickyBlock : Component, IHoldsPlayer
 
     public void jumpDetect()
     {
-        if (Scene.IsFreeingTap()) releasePlayer(false, true);
+        if (Scene.IsFreeingTap()) releasePlayer(forceRelease: false, doJump: true);
     }
 
     public void releasePlayer(bool forceRelease, bool doJump)
@@ -162,7 +162,7 @@ public sealed class StickyBlock : Component, IHoldsPlayer
         StartRoutine(CoolDown());
         if (Player.instance is not { } player) return;
         player.jumpAllowance = 1;
-        player.doJump(false);
+        player.doJump(decreaseJumpAllowance: false);
     }
 
     private IEnumerator<Wait> CoolDown()

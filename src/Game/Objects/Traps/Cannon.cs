@@ -31,7 +31,7 @@ public sealed class Cannon : Component
     {
         m_RotatedOffset = m_Offset;
         m_StartingDir = m_Direction;
-        if (Object.Parent?.Get<TileMap>() is { } chunk) chunkBaseHeight = chunk.getHeight(true);
+        if (Object.Parent?.Get<TileMap>() is { } chunk) chunkBaseHeight = chunk.getHeight(ignoreExtra: true);
     }
 
     protected override void PhysicsStep()

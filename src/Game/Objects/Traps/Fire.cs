@@ -21,10 +21,12 @@ public sealed class Fire : Component
             .Add(new SpriteRenderer("flame", order: 6))
             .Add(new AnimatedElement("flame"))
             .Add(new BoxCollider(8, 20) { IsTrigger = true });
-        o.Tagged("Default").In(Layers.scenery).Add(new BoxCollider(16, 16, 8, -8))
+        o.Tagged("Default").In(Layers.scenery)
+            .Add(new BoxCollider(16, 16, 8, -8))
             .Add(new SpriteRenderer("block.fire", order: 4))
             .Add(new AnimatedElement("block.fire") { started = false, resetAtEnd = true })
-            .Add(flame).Add(new Fire { fire = flame });
+            .Add(flame)
+            .Add(new Fire { fire = flame });
     });
 
     protected override void Created() => anim = Get<AnimatedElement>()!;

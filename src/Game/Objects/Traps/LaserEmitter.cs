@@ -147,8 +147,8 @@ public sealed class LaserEmitter() : SteppedPictures(fps: 15)
         var area = DeadlyArea();
         Scene.Physics.Box(area.Middle, area.Size, found, playerMask);
         if (!found.Exists(static met => met.Tag == "Player") || Player.instance is not { } player) return;
-        player.TemporaryEndGrapplingHook(true);
-        player.StartDeath(false);
+        player.TemporaryEndGrapplingHook(shouldDropDown: true);
+        player.StartDeath(forceDeath: false);
     }
 
     public bool isOnScreen() => IsNearView(Object, screenMargin);

@@ -22,9 +22,9 @@ public sealed class LaserGun : Component
     protected override void Started()
     {
         sr = Get<SpriteRenderer>()!;
-        appearing.Init(appearingSprites, appearingFPS, false);
-        annihilating.Init(annihilatingSprites, annihilatingFPS, true);
-        disappearing.Init(disappearingSprites, disappearingFPS, false);
+        appearing.Init(appearingSprites, appearingFPS, loop: false);
+        annihilating.Init(annihilatingSprites, annihilatingFPS, loop: true);
+        disappearing.Init(disappearingSprites, disappearingFPS, loop: false);
         killBlast();
     }
 
@@ -103,8 +103,8 @@ public sealed class LaserGun : Component
         annihilating.UpdateAnimation(sr);
         if (path != null)
         {
-            Place(path.getPositionOnSegment(progress, 0, true));
-            if (path.isPositionOnSegmentFinished(progress, 0, true))
+            Place(path.getPositionOnSegment(progress, 0, goingForward: true));
+            if (path.isPositionOnSegmentFinished(progress, 0, goingForward: true))
             {
                 Hush();
                 Vanish();

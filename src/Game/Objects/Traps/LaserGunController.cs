@@ -15,10 +15,10 @@ public sealed class LaserGunController : Component
         var ray = new SceneObject("blast").At(beam / 2 + 8, 0).Tagged("Spike").In(Layers.deadly)
             .Add(new SpriteRenderer("laser.beam", order: 6))
             .Add(new BoxCollider(beam, 4) { IsTrigger = true })
-            .Add(Effect("laser.beam", true));
+            .Add(Effect("laser.beam", loops: true));
         var end = new SceneObject("end").At(beam / 2 + 8, 0)
             .Add(new SpriteRenderer("laser.end", order: 6))
-            .Add(Effect("laser.end", false));
+            .Add(Effect("laser.end", loops: false));
         var aim = new SceneObject("aim").At(beam / 2 + 8, 0)
             .Off()
             .Add(new SpriteRenderer("laser.aim", order: 6))
@@ -26,23 +26,29 @@ public sealed class LaserGunController : Component
         left.Add(ray).Add(end).Add(aim);
         var gun = left.Get<LaserGun>()!;
         (gun.blast, gun.blastDisappear, gun.aim) = (ray, end, aim);
-        o.Add(new OnPath()).Add(left).Add(right).Add(new LaserGunController { leftGun = left, rightGun = right });
+        o.Add(new OnPath())
+            .Add(left)
+            .Add(right)
+            .Add(new LaserGunController { leftGun = left, rightGun = right });
     });
 
     private static SceneObject Gun(int side)
     {
         var back = new SceneObject("back blast").At(-10, 0)
             .Add(new SpriteRenderer("laser.back", order: 6))
-            .Add(Effect("laser.back", true));
+            .Add(Effect("laser.back", loops: true));
         var gun = new SceneObject(side < 0 ? "left gun" : "right gun") { LocalScale = new Vector2(-side, 1) };
-        return gun.Add(new SpriteRenderer("laser.appear", order: 7)).Add(new OnPath()).Add(back).Add(new LaserGun
-        {
-            appearingSprites = Look.All("laser.appear"),
-            annihilatingSprites = Look.All("laser.fire"),
-            disappearingSprites = [.. Look.All("laser.appear").Reverse()],
-            backBlast = back,
-            offset = new Vector2(8 + side * (beam / 2 + 8), -8),
-        });
+        return gun.Add(new SpriteRenderer("laser.appear", order: 7))
+            .Add(new OnPath())
+            .Add(back)
+            .Add(new LaserGun
+            {
+                appearingSprites = Look.All("laser.appear"),
+                annihilatingSprites = Look.All("laser.fire"),
+                disappearingSprites = [.. Look.All("laser.appear").Reverse()],
+                backBlast = back,
+                offset = new Vector2(8 + side * (beam / 2 + 8), -8),
+            });
     }
 
     private static AnimatedElement Effect(string sprite, bool loops)

@@ -21,7 +21,8 @@ public sealed class Mace : Component
     private static readonly Template peg = Part("mace_peg", "mace.peg", 7), chain = Part("mace_link", "mace.link", 5);
     private static readonly Template ball = new("mace_ball", o => o
         .Tagged("Spike").In(Layers.deadly)
-        .Add(new SpriteRenderer("mace.ball", order: 6)).Add(new CircleCollider(9, 0, 0) { IsTrigger = true }));
+        .Add(new SpriteRenderer("mace.ball", order: 6))
+        .Add(new CircleCollider(9, 0, 0) { IsTrigger = true }));
 
     public static readonly Template[] Templates =
     [

@@ -36,7 +36,7 @@ public sealed class RotatingBlockTrap : Component
         => new("rotating block pin", o => o.Add(new SpriteRenderer("turnblock.pin", order: 9) { FlipX = mirrored }));
 
     private static Template[] BothWays(string cargo, Action<SceneObject> load)
-        => [Make($"rotating_{cargo}_left", true, load), Make($"rotating_{cargo}_right", false, load)];
+        => [Make($"rotating_{cargo}_left", toTheLeft: true, load), Make($"rotating_{cargo}_right", toTheLeft: false, load)];
 
     private static Template Make(string name, bool toTheLeft, Action<SceneObject> load) => new(name, o =>
     {

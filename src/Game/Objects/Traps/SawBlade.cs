@@ -10,7 +10,9 @@ public sealed class SawBlade : Component
 
     public static readonly Template[] Templates =
     [
-        Make("saw", false, false), Make("saw_edge", true, false), Make("saw_edge_special", true, true),
+        Make("saw", edge: false, special: false),
+        Make("saw_edge", edge: true, special: false),
+        Make("saw_edge_special", edge: true, special: true),
         Mount("generic_06"), Mount("generic_07"),
     ];
 
@@ -20,9 +22,11 @@ public sealed class SawBlade : Component
         var sprite = edge ? "saw.wide" : "saw.spin";
         o.Tagged("Spike").In(Layers.deadly)
             .Add(new CircleCollider(edge ? 13 : 9, 8, -8) { IsTrigger = true })
-            .Add(new SceneObject("picture").At(8, -8).Add(new SpriteRenderer(sprite, order: edge ? 1 : 5))
+            .Add(new SceneObject("picture").At(8, -8)
+                .Add(new SpriteRenderer(sprite, order: edge ? 1 : 5))
                 .Add(new AnimatedElement(sprite)))
-            .Add(new OnPath()).Add(new SawBlade { edgeTile = edge, specialEdgeTile = special });
+            .Add(new OnPath())
+            .Add(new SawBlade { edgeTile = edge, specialEdgeTile = special });
     });
 
     private static Template Mount(string name) => new(name, o => o

@@ -39,10 +39,10 @@ public sealed class SquashBlock : Component
         startTime = Clock.Game;
         shaking = goingForward = true;
         if (!retractingBlock) return;
-        angryNormalVertical.Init(angryNormalVerticalSprites, angryNormalVerticalFPS, false);
-        normalAngryVertical.Init(normalAngryVerticalSprites, normalAngryVerticalFPS, false);
-        normalAngryHorizontal.Init(normalAngryHorizontalSprites, normalAngryHorizontalFPS, false);
-        angryNormalHorizontal.Init(angryNormalHorizontalSprites, angryNormalHorizontalFPS, false);
+        angryNormalVertical.Init(angryNormalVerticalSprites, angryNormalVerticalFPS, loop: false);
+        normalAngryVertical.Init(normalAngryVerticalSprites, normalAngryVerticalFPS, loop: false);
+        normalAngryHorizontal.Init(normalAngryHorizontalSprites, normalAngryHorizontalFPS, loop: false);
+        angryNormalHorizontal.Init(angryNormalHorizontalSprites, angryNormalHorizontalFPS, loop: false);
     }
 
     /// <summary>Wakes one that waits, as the eye of a blade does.</summary>

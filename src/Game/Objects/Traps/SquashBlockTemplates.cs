@@ -25,8 +25,10 @@ public static class SquashBlockTemplates
     {
         var picture = new SpriteRenderer(sprite, order: 5);
         o.Tagged("Default").In(Layers.scenery)
-            .Add(new Body { Type = BodyType.Kinematic }).Add(new BoxCollider(size, size, middle.X, middle.Y))
-            .Add(new SceneObject("picture").At(middle).Add(picture)).Add(new OnPath());
+            .Add(new Body { Type = BodyType.Kinematic })
+            .Add(new BoxCollider(size, size, middle.X, middle.Y))
+            .Add(new SceneObject("picture").At(middle).Add(picture))
+            .Add(new OnPath());
         var block = life(o);
         block.sr = picture;
         block.puffVerticalOffset = block.puffHorizontalOffset = new Vector2(0, -size / 2);
@@ -35,7 +37,8 @@ public static class SquashBlockTemplates
 
     private static SceneObject Dust(SceneObject block)
     {
-        var dust = new SceneObject("dust").Add(new SpriteRenderer("fx.slam", order: 8) { Visible = false })
+        var dust = new SceneObject("dust")
+            .Add(new SpriteRenderer("fx.slam", order: 8) { Visible = false })
             .Add(new AnimatedElement("fx.slam")
             {
                 started = false,

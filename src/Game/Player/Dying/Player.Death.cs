@@ -43,12 +43,12 @@ public sealed partial class Player
             if (IsInvincible() || IsMuscleYolkInvulnerable()) return;
             if (IsMuscleYolkBigState())
             {
-                CheckMuscleYolkTransform(MuscleYolk.TransformationState.SMALL, false);
+                CheckMuscleYolkTransform(MuscleYolk.TransformationState.SMALL, immediate: false);
                 return;
             }
         }
         TemporaryPopInvincibleBubble();
-        TemporaryEndGrapplingHook(true);
+        TemporaryEndGrapplingHook(shouldDropDown: true);
         // Whoever is on his way back or has won can't die: the two phases would run at once and leave him hanging.
         if (dying || respawning || beaming || invulnerable) return;
 
@@ -131,7 +131,7 @@ public sealed partial class Player
             ShowFirst(respawn);
             periodicFootDust.Play(false);
             TestPowerUp();
-            if (IsMuscleYolkBigState()) ExecuteMuscleYolkTransformSmall(true);
+            if (IsMuscleYolkBigState()) ExecuteMuscleYolkTransformSmall(immediate: true);
             return true;    // the camera still knows where he was: it is asked from the next step on
         }
         if (!respawning) return false;

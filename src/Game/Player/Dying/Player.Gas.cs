@@ -28,7 +28,7 @@ public sealed partial class Player
             _poisonMeter.init(_maxTimeInGas);
         }
         timeInGas = _inGas ? timeInGas + Clock.Delta : MathF.Max(0, timeInGas - recovery * Clock.Delta);
-        if (_inGas && timeInGas > _maxTimeInGas) StartDeath(false);
+        if (_inGas && timeInGas > _maxTimeInGas) StartDeath(forceDeath: false);
         if (timeInGas == 0 && _poisonMeter.Exists()) _poisonMeter.Object.Destroy();
         (_previousInGas, _inGas) = (_inGas, false);
     }

@@ -18,6 +18,6 @@ public sealed class SquasherTriggerTest : Component
         if (squasherFrameDelay > 0 || other.Object.Layer == Layers.CloudPlatform || other.Get<IgnoreSquashedDeath>() != null)
             return;
         Scene.Log.Line("squashed to death");
-        if (Player.instance is { } player && !player.IsInvincible()) player.StartDeath(true);
+        if (Player.instance is { } player && !player.IsInvincible()) player.StartDeath(forceDeath: true);
     }
 }

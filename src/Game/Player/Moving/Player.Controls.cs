@@ -64,7 +64,7 @@ public sealed partial class Player
         if (forceJump)
         {
             limitJumpVelocity = true;
-            doJump(true);
+            doJump(decreaseJumpAllowance: true);
             forceJump = limitJumpVelocity = false;
         }
         if (held && !oldMouseButton && (CanJump() || inBubble) && allowInput && HolderLetsHimJump && !IsHalted)
@@ -77,7 +77,7 @@ public sealed partial class Player
             else
             {
                 if (IsInfiniteJump() && infiniteJumpObject.Exists()) infiniteJumpObject.ShowFasterAnim();
-                doJump(true);
+                doJump(decreaseJumpAllowance: true);
             }
         }
         oldMouseButton = held;
@@ -113,7 +113,7 @@ public sealed partial class Player
     public void doJump(bool decreaseJumpAllowance)
     {
         HapticFeedback.Trigger(HapticFeedback.iOSFeedbackType.ImpactLight);
-        if (IsInCable()) cableIn!.PlayerExit(true);
+        if (IsInCable()) cableIn!.PlayerExit(jumpOut: true);
         currentPlayerAnimator.ExtraResetRollingAnimation();
         if (IsBouncingShotActive() || IsBouncingShotDDActive()) FireBouncingShot();
         if (jumpAllowance == 1) ShowLastJumpPowers();
@@ -179,7 +179,7 @@ public sealed partial class Player
             if (playingMusic)
             {
                 if (pitchCount >= 5) pitchCount = 5;
-                if (!silent) SoundManager.instance.playSound("jump", pitchCount * 0.15f - 0.2f, 0.8f, false, 1, 128);
+                if (!silent) SoundManager.instance.playSound("jump", pitchCount * 0.15f - 0.2f, 0.8f);
                 pitchCount++;
             }
             EmitParticle(jumpEffect, 1, (8 * side, 8 * side), (-8, -8), side);

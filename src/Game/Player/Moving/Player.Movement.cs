@@ -252,9 +252,17 @@ public sealed partial class Player
             _iceSliding = false;
             if (leftColliding)
             {
-                if (rb.Velocity.X < 100) { Wall(left.First, -90); Wall(left.Second, -90); }
+                if (rb.Velocity.X < 100)
+                {
+                    Wall(left.First, -90);
+                    Wall(left.Second, -90);
+                }
             }
-            else if (rb.Velocity.X > -100) { Wall(right.First, 90); Wall(right.Second, 90); }
+            else if (rb.Velocity.X > -100)
+            {
+                Wall(right.First, 90);
+                Wall(right.Second, 90);
+            }
         }
         else if (!AnySide && bottomColliding)
         {

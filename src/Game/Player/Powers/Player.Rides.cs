@@ -165,6 +165,6 @@ public sealed partial class Player
         _grapplingHook = null;
         usingGrapplingHook = false;
         Dismount();
-        if (!shouldDropDown) doJump(true);
+        if (!shouldDropDown) doJump(decreaseJumpAllowance: true);
     }
 }

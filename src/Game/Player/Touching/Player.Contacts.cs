@@ -18,7 +18,7 @@ public sealed partial class Player
         CollideWithFruit(other);
         if (other.Tag == "Spike")
         {
-            if (!IsSpikeNewEnemy(other.Object) || ShouldNewEnemyKillPlayer(other.Object)) StartDeath(false);
+            if (!IsSpikeNewEnemy(other.Object) || ShouldNewEnemyKillPlayer(other.Object)) StartDeath(forceDeath: false);
         }
         else if (other.Object.Get<ITouchedByPlayer>() is { } thing) thing.Touched(this);
         else if (other.Object.Get<ABElement>() is { } block) CountBlock(block, 1);
@@ -72,7 +72,7 @@ public sealed partial class Player
 
     private void EnterMud()
     {
-        SoundManager.instance.playSound("mud_impact", -0.3f * Chance.Value, 0.4f, false, 1, 128);
+        SoundManager.instance.playSound("mud_impact", -0.3f * Chance.Value, 0.4f);
         mudStuck = true;
         if (rb.Velocity.X != 0) SetSpeedX(mudVelocity * MathF.Sign(rb.Velocity.X));
         SplashMud((-16, 16));

@@ -57,6 +57,6 @@ public sealed partial class Player
     {
         flowerEat = false;
         ResumeMovement();
-        StartDeath(false);
+        StartDeath(forceDeath: false);
     }
 }

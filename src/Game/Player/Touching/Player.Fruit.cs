@@ -32,7 +32,7 @@ public sealed partial class Player
         if (other.Tag == "Gem")
         {
             worth = 1;
-            SoundManager.instance.playSound("fruit_collect", Chance.Range(-0.3f, 0.3f), 1, false, 1, 128);
+            SoundManager.instance.playSound("fruit_collect", Chance.Range(-0.3f, 0.3f), 1);
         }
         else if (other.Tag == "LargeGem")
         {

@@ -12,6 +12,7 @@ public sealed class DeathCollider : Component
     protected override void FrameStep()
     {
         if (Player.instance is not { usingGrapplingHook: true } player) return;
-        if (Scene.Physics.Box(Position, player.deathCollider.Size, found, deadlyMask) > 0) player.TemporaryEndGrapplingHook(true);
+        if (Scene.Physics.Box(Position, player.deathCollider.Size, found, deadlyMask) > 0)
+            player.TemporaryEndGrapplingHook(shouldDropDown: true);
     }
 }

@@ -138,7 +138,7 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
 
     private void StepBite()
     {
-        if (_index == chompFrame) SoundManager.instance.playSound("chomp", Chance.Range(0.8f, 1.2f), 0.8f, false, 1, 128);
+        if (_index == chompFrame) SoundManager.instance.playSound("chomp", Chance.Range(0.8f, 1.2f), 0.8f);
         if (_index == biteFrame) Bite();
         if (_index != 0) return;
         _targetObjT = null;

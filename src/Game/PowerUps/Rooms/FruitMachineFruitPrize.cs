@@ -27,7 +27,7 @@ public sealed class FruitMachineFruitPrize : PrizeIcon
 
     private void GiveFruit()
     {
-        SoundManager.instance.playSound("fruit_collect", Chance.Range(-0.3f, 0.3f), 1, false, 1, 128);
+        SoundManager.instance.playSound("fruit_collect", Chance.Range(-0.3f, 0.3f), 1);
         _animBackward = true;
         if (Player.instance is { } player) player.m_FruitCount++;
     }

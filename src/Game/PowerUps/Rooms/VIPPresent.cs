@@ -34,18 +34,20 @@ public sealed class VIPPresent : PowerupBox
             .Add(label);
         var scraps = new SceneObject("scraps").At(middle).Off();
         for (int i = 0; i < scrapForces.Length; i++) scraps.Add(Scrap(i));
-        o.Add(picture).Add(scraps).Add(new VIPPresent
-        {
-            hitboxCollider = solid,
-            triggerCollider = touch,
-            imageTransform = picture,
-            powerUpInitialPoint = middle + new Vector2(0, size),
-            labelPart = label,
-            ropePart = rope,
-            explosionParent = scraps,
-            explosionParts = scraps.GetAll<ExplosionPart>(alsoInactive: true),
-            anim = animator,
-        });
+        o.Add(picture)
+            .Add(scraps)
+            .Add(new VIPPresent
+            {
+                hitboxCollider = solid,
+                triggerCollider = touch,
+                imageTransform = picture,
+                powerUpInitialPoint = middle + new Vector2(0, size),
+                labelPart = label,
+                ropePart = rope,
+                explosionParent = scraps,
+                explosionParts = scraps.GetAll<ExplosionPart>(alsoInactive: true),
+                anim = animator,
+            });
     });
 
     private static SceneObject Scrap(int number) => new SceneObject("scrap").In(Layers.debris)
@@ -75,7 +77,7 @@ public sealed class VIPPresent : PowerupBox
         labelPart.Active = ropePart.Active = false;
         anim.Set("Open", true);
         explosionParent.Active = true;
-        foreach (var part in explosionParts) part.Explode(false);
+        foreach (var part in explosionParts) part.Explode(deactivateLater: false);
         base.OnEndPunchMovement();
     }
 

@@ -56,7 +56,7 @@ public static partial class GameServices
         onIntermissionEndEvent?.Invoke();
         isIntermissionScreenOpen = false;
         DebugLogAds("<<< HIDE INTERMISSIONS SCREEN");
-        Curtain?.endTransition(true);
+        Curtain?.endTransition(_shouldResumeTimer: true);
     }
 
     // ---- an interstitial

@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Plinder;
 
 /// <summary>Whether the last look at the network found one.</summary>

@@ -41,7 +41,11 @@ public sealed class ShareScreen : Component
 
     protected override void Created() => instance = this;
     protected override void Started() => BuildFrame();
-    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 
     /// <summary>The white of an egg all round; on its lower edge the game's name and the day.</summary>
     private void BuildFrame()

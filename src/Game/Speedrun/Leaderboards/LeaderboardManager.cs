@@ -31,7 +31,10 @@ public sealed class LeaderboardManager : Component
         Object.Add(mainParent.Add(Ui.Piece(108, 202, verticalGroup)));
     }
 
-    protected override void Destroyed() { if (instance == this) instance = null; }
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 
     protected override void Started()
     {

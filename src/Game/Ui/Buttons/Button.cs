@@ -33,7 +33,9 @@ public sealed class Button : Component
 
     /// <summary>A sign on a plate. The second frame of a plate is the pressed one.</summary>
     public static SceneObject Make(string plate, string icon, int order, Action myevent)
-        => new SceneObject(icon).Add(new SpriteRenderer(plate, order)).Add(Ui.Sign(icon, plate, order + 1))
+        => new SceneObject(icon)
+            .Add(new SpriteRenderer(plate, order))
+            .Add(Ui.Sign(icon, plate, order + 1))
             .Add(new Button { normalIcon = new(plate), pressedIcon = new(plate, 1), toggleIcon = new(plate), myevent = myevent });
 
     /// <summary>Opens the achievements; while it is grey, a press signs the player in.</summary>

@@ -37,7 +37,8 @@ public sealed class Calendar : Component
         MonthCanvas.Build(name => new Label(name, Face.Title, order: 1)).Get<MonthCanvas>()!;
     public readonly CalendarProgressBar progressBar = CalendarProgressBar.Template.Build().Get<CalendarProgressBar>()!;
     /// <summary>Round the day that is played.</summary>
-    public readonly SceneObject selectedDayObject = new SceneObject("played day").Add(new SpriteRenderer("day.played", 5))
+    public readonly SceneObject selectedDayObject = new SceneObject("played day")
+        .Add(new SpriteRenderer("day.played", 5))
         .Add(new AnimatedElement("day.played") { useNormalUpdateWhenTimeScaleZero = true, useRealTime = true }).Off();
     public int year, month;
     /// <summary>Of all days, also those that nobody can play.</summary>
@@ -71,8 +72,8 @@ public sealed class Calendar : Component
         for (int d = 1; d <= DateTime.DaysInMonth(y, m); d++)
         {
             var (row, column) = Math.DivRem(empty + d - 1, columns);
-            feats.Count(AddDay(
-                first.AddDays(d - 1), startPointTopLeftLocal + new Vector2(column * cellWidth, -row * cellHeight), quarter));
+            var place = startPointTopLeftLocal + new Vector2(column * cellWidth, -row * cellHeight);
+            feats.Count(AddDay(first.AddDays(d - 1), place, quarter));
         }
         feats.EndMonth();
     }

@@ -32,16 +32,19 @@ public sealed partial class CalendarController : Component
         var calendar = new CalendarController { cam = new Camera { Order = 1, Ground = SpriteSheets.Shared.Palette['S'] } };
         var flash = ScreenFlash.White(Ui.WINDOW + 70);
         flash.Visible = false;
-        o.Add(calendar).Add(new SceneObject("calendar camera").Add(calendar.cam)
-            .Add(calendar.ground)
-            .Add(Ui.Piece(0, 0, new Plate(216, 28, SpriteSheets.Shared.Palette['S'], head) { Pivot = new(0, 1) }))
-            .Add(Ui.Piece(-4, 28, new SpriteRenderer("calendar.hem", head) { Tiles = new(14, 1) }))
-            .Add(Button.Make("ui.small", "icon.info", head + 1, calendar.showPopUpInfo).At(Ui.At(22, 17)))
-            .Add(Button.Make("ui.small", "icon.set", head + 1, calendar.ShowPopUpSettings).At(Ui.At(44, 17)))
-            .Add(Button.MakeAchievements(head + 1).At(Ui.At(66, 17)))
-            .Add(Button.Make("ui.small.slate", "icon.cross", head + 1, () => calendar.goBackToLevel(true)).At(Ui.At(194, 17)))
-            .Add(new SceneObject("flash").Add(flash).Add(new CalendarScreenFlash()))
-            .Add(Fade.Template.Build()));
+        o.Add(calendar)
+            .Add(new SceneObject("calendar camera")
+                .Add(calendar.cam)
+                .Add(calendar.ground)
+                .Add(Ui.Piece(0, 0, new Plate(216, 28, SpriteSheets.Shared.Palette['S'], head) { Pivot = new(0, 1) }))
+                .Add(Ui.Piece(-4, 28, new SpriteRenderer("calendar.hem", head) { Tiles = new(14, 1) }))
+                .Add(Button.Make("ui.small", "icon.info", head + 1, calendar.showPopUpInfo).At(Ui.At(22, 17)))
+                .Add(Button.Make("ui.small", "icon.set", head + 1, calendar.ShowPopUpSettings).At(Ui.At(44, 17)))
+                .Add(Button.MakeAchievements(head + 1).At(Ui.At(66, 17)))
+                .Add(Button.Make("ui.small.slate", "icon.cross", head + 1, () => calendar.goBackToLevel(cog: true))
+                    .At(Ui.At(194, 17)))
+                .Add(new SceneObject("flash").Add(flash).Add(new CalendarScreenFlash()))
+                .Add(Fade.Template.Build()));
     });
 
     protected override void Created()

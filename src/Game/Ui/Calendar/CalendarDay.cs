@@ -33,8 +33,10 @@ public sealed class CalendarDay : Component
     ];
 
     public static readonly Template Template = new("calendar day", o => o
-        .Add(new SpriteRenderer { Order = 1 }).Add(new CalendarDay())
-        .Add(new SceneObject("prize").Add(new SpriteRenderer { Order = 2 })
+        .Add(new SpriteRenderer { Order = 1 })
+        .Add(new CalendarDay())
+        .Add(new SceneObject("prize")
+            .Add(new SpriteRenderer { Order = 2 })
             .Add(new AnimatedElement { started = false, ignoreInitStart = true, useNormalUpdateWhenTimeScaleZero = true }))
         .Add(new SceneObject("number").Add(new NumberComponent { digits = "day.digits", order = 3 })));
 

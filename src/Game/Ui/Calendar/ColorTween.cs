@@ -1,5 +1,3 @@
-using System.Net.Mail;
-
 namespace Plinder;
 
 /// <summary>Takes on another colour after a moment.</summary>

@@ -1,5 +1,3 @@
-using System.Net.Mail;
-
 namespace Plinder;
 
 /// <summary>The badge that says there are new characters. It stays until the player has looked at them.</summary>

@@ -1,5 +1,3 @@
-using System.Net.Mail;
-
 namespace Plinder;
 
 /// <summary>A padlock that shakes, springs off and drops out of the picture.</summary>

@@ -10,7 +10,8 @@ public static class ThemeView
         var prefix = Level.GetThemePrefix(theme);
         var sheets = SpriteSheets.Shared;
         var ink = sheets.Palette['0'];
-        var view = new SceneObject("view of " + prefix).Add(new Mask(width, height))
+        var view = new SceneObject("view of " + prefix)
+            .Add(new Mask(width, height))
             .Add(new SceneObject("rim").Add(new Plate(width, height + 2, ink, order)))
             .Add(new SceneObject("rim").Add(new Plate(width + 2, height, ink, order)));
         foreach (var layer in new[] { ".sky", ".far", ".near" })

@@ -138,8 +138,8 @@ public sealed partial class DialogManager
             + new Vector2(0, textComponent.Size.Y);
         int lines = textComponent.LineCount;
         if (!options && lines > 0 && textComponent.LineWidth(lines - 1) > roomForYolk) size += LINE_TEXTBOX_DIMENSIONS;
-        Scene.Tweens.Value(textBox, () => textBox.Size, to => textBox.Size = Vector2.Round(to), size, dimensionsTime).Ease(
-            dimensionsCurve);
+        Scene.Tweens.Value(textBox, () => textBox.Size, to => textBox.Size = Vector2.Round(to), size, dimensionsTime)
+            .Ease(dimensionsCurve);
     }
 
     // ---- the veil

@@ -16,11 +16,17 @@ public sealed partial class IngameCog : Component
 
     // A finger needs more room than the picture takes.
     public static readonly Template Template = new("cog", o => o.At(Ui.FromTop(190, 18))
-        .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD)).Add(new IngameCog())
+        .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD))
+        .Add(new IngameCog())
         .Add(new SceneObject("picture").Add(new SpriteRenderer("hud.cog", Ui.HUD)).Add(new Breathing(3) { On = false })));
 
     protected override void Created() => instance = this;
-    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
+
     protected override void Tapped() => PressCog();
 
     /// <summary>After the trophy a press leads on, wherever it falls; the cog says where to.</summary>

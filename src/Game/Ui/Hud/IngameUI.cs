@@ -33,7 +33,8 @@ public sealed partial class IngameUI : Component
         var icon = new AnimatedElement { animationFPS = iconFps, looping = false, started = false, ignoreInitStart = true };
         var camera = ShareScreenButton.Template.Build();
         o.Add(new SceneObject("icon").At(Ui.FromTop(22, fromTop + 6))
-            .Add(new SpriteRenderer("fruit.strawberry", Ui.HUD)).Add(icon))
+                .Add(new SpriteRenderer("fruit.strawberry", Ui.HUD))
+                .Add(icon))
             .Add(new SceneObject("times").At(Ui.FromTop(29, fromTop)).Add(new SpriteRenderer("hud.times", Ui.HUD)))
             .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
             .Add(camera)
@@ -41,7 +42,11 @@ public sealed partial class IngameUI : Component
     });
 
     protected override void Created() => instance = this;
-    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 
     protected override void Started()
     {

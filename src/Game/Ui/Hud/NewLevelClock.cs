@@ -61,7 +61,10 @@ public sealed partial class NewLevelClock : Component
         Object.LocalPosition = new Vector2(0, Scene.Drawing.HalfHeight + hiddenAbove);
     }
 
-    protected override void Destroyed() { if (instance == this) instance = null; }
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 
     protected override void Started() => midnight = Globals.getCurrentTime().Date.AddDays(1).AddSeconds(-1);
 

@@ -27,26 +27,27 @@ public sealed class Tutorial : Component
     {
         var hint = new Tutorial();
         var plate = new SceneObject("plate").At(picture).Add(new Panel("ui.panel", 144, 66, order));
-        Line("5", starts.X - 6, takesOff.X + 12, -18);
-        Line("5", lands.X - 10, leaves.X + 8, 2);
-        Dots("5", takesOff, again, firstArc);
-        Dots("s", again, lands, secondArc);
-        hint.hand.At(presses);
-        o.Add(hint).Add(plate.Add(hint.hero).Add(hint.hand.Add(new SpriteRenderer("ui.hand", order + 4)))
-            .Add(hint.ring.At(again - new Vector2(0, 9)).Add(new SpriteRenderer("fx.ring", order + 2)
-            {
-                Frame = 2,
-                Flash = SpriteSheets.Shared.Palette['s'],
-            })));
+        Line('5', starts.X - 6, takesOff.X + 12, -18);
+        Line('5', lands.X - 10, leaves.X + 8, 2);
+        Dots('5', takesOff, again, firstArc);
+        Dots('s', again, lands, secondArc);
+        hint.hand.At(presses).Add(new SpriteRenderer("ui.hand", order + 4));
+        hint.ring.At(again - new Vector2(0, 9))
+            .Add(new SpriteRenderer("fx.ring", order + 2) { Frame = 2, Flash = SpriteSheets.Shared.Palette['s'] });
+        plate.Add(hint.hero)
+            .Add(hint.hand)
+            .Add(hint.ring);
+        o.Add(hint).Add(plate);
 
-        void Line(string colour, float left, float right, float y) => plate.Add(new SceneObject("floor").At((left + right) / 2, y - 1)
-            .Add(new Plate(right - left, 2, SpriteSheets.Shared.Palette[colour[0]], order + 1)));
+        void Line(char colour, float left, float right, float y)
+            => plate.Add(new SceneObject("floor").At((left + right) / 2, y - 1)
+                .Add(new Plate(right - left, 2, SpriteSheets.Shared.Palette[colour], order + 1)));
 
-        void Dots(string colour, Vector2 from, Vector2 to, float arc)
+        void Dots(char colour, Vector2 from, Vector2 to, float arc)
         {
             for (float part = 0.2f; part < 0.95f; part += 0.2f)
                 plate.Add(new SceneObject("dot").At(HeroPuppet.On(from, to, arc, part))
-                    .Add(new Plate(2, 2, SpriteSheets.Shared.Palette[colour[0]], order + 1)));
+                    .Add(new Plate(2, 2, SpriteSheets.Shared.Palette[colour], order + 1)));
         }
     });
 

@@ -77,8 +77,8 @@ public sealed class CalendarBigGift : Component
         tweens.Sequence(egg)
             .Append(tweens.Scale(egg, new Vector2(1.22f, 0.8f), burstTime * 0.75f))
             .Join(tweens.ShakePosition(egg, new Vector2(3, 0), burstTime * 0.75f, vibrato: 40, randomness: 0, fades: false))
-            .Join(tweens.Run(egg, burstTime * 0.75f, part => cracks.Frame = (int)(part * cracks.Sprite!.Frames.Length)).Ease(
-                Ease.Linear))
+            .Join(tweens.Run(egg, burstTime * 0.75f, part => cracks.Frame = (int)(part * cracks.Sprite!.Frames.Length))
+                .Ease(Ease.Linear))
             .Append(tweens.Scale(egg, new Vector2(0.85f, 1.25f), burstTime * 0.25f).Ease(Ease.InQuad))
             .Then(Reveal);
     }

@@ -16,8 +16,10 @@ public sealed class CharSelectButton : Component
         button.Name = "characters";
         return button
             .Add(new CharSelectButton { characterRenderer = button.Child("icon")!.Get<SpriteRenderer>()! })
-            .Add(new SceneObject("notice").At(12, 12).Add(new SpriteRenderer("ui.notice", order + 2))
-                .Add(new Notice()).Add(new Breathing()));
+            .Add(new SceneObject("notice").At(12, 12)
+                .Add(new SpriteRenderer("ui.notice", order + 2))
+                .Add(new Notice())
+                .Add(new Breathing()));
     }
 
     protected override void FrameStep()

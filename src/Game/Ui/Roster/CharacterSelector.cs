@@ -43,10 +43,10 @@ public sealed class CharacterSelector : CalendarPopUp
             .Add(selector.canvasSpecialChar.Object)
             .Add(selector.howToWin)
             .Add(selector.buttonOK)
-            .Add(Button.Make("ui.round.blue", "icon.back", order, selector.ScrollLeft).At(
-                Ui.At(108 - arrowsFromMiddle, portraitY)))
-            .Add(Button.Make("ui.round.blue", "icon.on", order, selector.ScrollRight).At(
-                Ui.At(108 + arrowsFromMiddle, portraitY)));
+            .Add(Button.Make("ui.round.blue", "icon.back", order, selector.ScrollLeft)
+                .At(Ui.At(108 - arrowsFromMiddle, portraitY)))
+            .Add(Button.Make("ui.round.blue", "icon.on", order, selector.ScrollRight)
+                .At(Ui.At(108 + arrowsFromMiddle, portraitY)));
     });
 
     private static CharacterManager local => CharacterManager.Get();

@@ -89,7 +89,8 @@ public sealed partial class Intro
     private void Puff(string look)
     {
         var place = hero.LocalPosition - new Vector2(0, 8);
-        Object.Add(new SceneObject(look).At(place).Add(new SpriteRenderer(look, Ui.HUD + 4))
+        Object.Add(new SceneObject(look).At(place)
+            .Add(new SpriteRenderer(look, Ui.HUD + 4))
             .Add(new AnimatedElement(look) { looping = false, destroyAtEnd = true }));
     }
 

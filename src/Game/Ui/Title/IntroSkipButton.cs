@@ -39,7 +39,10 @@ public sealed class IntroSkipButton : Component
         StartRoutine(GameServices.CheckInternetConnection(PostInternetCheckPopUps));
     }
 
-    protected override void Destroyed() { if (instance == this) instance = null; }
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 
     public void PostInternetCheckPopUps(bool internetConnected)
         => (TitleScreen.isInternetConnected, TitleScreen.isInternetChecked) =

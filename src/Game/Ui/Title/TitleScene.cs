@@ -58,8 +58,11 @@ public static class TitleScene
         var loop = Ui.Sign("icon.play", "ui.go", Ui.HUD + 1).Off();
         return
         [
-            new SceneObject("Main Camera").At(eye).Add(new Camera { Ground = Rgba.Black }).Add(new Shake())
-                .Add(new SceneObject("wall").Add(wall)).Add(loading)
+            new SceneObject("Main Camera").At(eye)
+                .Add(new Camera { Ground = Rgba.Black })
+                .Add(new Shake())
+                .Add(new SceneObject("wall").Add(wall))
+                .Add(loading)
                 .Add(new SceneObject("Title").Add(new TitleScreen { transition = wall, loadingAnim = loading, loop = loop })),
             new SceneObject("adverts") { Kept = true }.Add(new AdsManager()),
             new SceneObject("Tower").At(0, eye.Y - height / 2 * TileMap.tileHeight)

@@ -18,7 +18,7 @@ public sealed class BoundToLevel : Component
     {
         if (Level.instance is not { } level || coll == null || rb.Velocity.Y <= 0) return;
         var highest = level.chunks.FindLast(static chunk => chunk.Object.Active);
-        float top = highest == null ? 0 : highest.Position.Y + highest.getHeight(false);
+        float top = highest == null ? 0 : highest.Position.Y + highest.getHeight(ignoreExtra: false);
         if (top < Position.Y + coll.Size.Y / 2) enemyFlying.Bounce(rb.Velocity.Normalized(), -Vector2.UnitY);
     }
 }

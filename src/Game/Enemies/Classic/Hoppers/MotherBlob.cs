@@ -72,7 +72,12 @@ public sealed class MotherBlob : BaseBlob
             dyingAnimationTime = 0.9f,
             checkCollisionDistance = 10,
             smallBlopPrefab = SmallBlob.Template,
-            smallBlobSpawnData = [new(new(4000, 9000)), new(new(-4000, 9000), true), new(new(500, 11000))],
+            smallBlobSpawnData =
+            [
+                new(new(4000, 9000)),
+                new(new(-4000, 9000), changeDirectionOnStart: true),
+                new(new(500, 11000)),
+            ],
             smallBlobSpawnOrigin = new(0, 4),
             smallBlobWaitSpawn = 0.06f,
             blobBallsPool = pool,
@@ -175,8 +180,8 @@ public sealed class MotherBlob : BaseBlob
         DisableColliders();
         animBase.setStompAnimation();
         anim!.Set("BlowUp", true);
-        Scene.Tweens.ShakePosition(enemySprite.Object, new Vector2(ShakeStrength),
-            dyingAnimationTime, ShakeVibrato).RestingInPause();
+        Scene.Tweens.ShakePosition(enemySprite.Object, new Vector2(ShakeStrength), dyingAnimationTime, ShakeVibrato)
+            .RestingInPause();
     }
 
     protected override void UpdateDyingState()

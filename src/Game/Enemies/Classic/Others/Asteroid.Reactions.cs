@@ -15,7 +15,7 @@ public sealed partial class Asteroid
 
     public override void ReceiveStomp(bool shouldStomp)
     {
-        base.ReceiveStomp(true);
+        base.ReceiveStomp(shouldStomp: true);
         isStomped = true;
     }
 

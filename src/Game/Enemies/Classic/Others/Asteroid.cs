@@ -296,7 +296,7 @@ public sealed partial class Asteroid : EnemyBase
         {
             piece.Object.SetParent(null, keepWorldPlace: true);
             piece.Object.Active = true;
-            piece.Explode(false);
+            piece.Explode(deactivateLater: false);
             piece.After(DebrisLifeTime, piece.Object.Destroy);
         }
     }

@@ -75,7 +75,7 @@ public sealed class Coconut : Component
         {
             piece.Object.SetParent(Object.Parent);
             piece.Object.Active = true;
-            piece.Explode(true);
+            piece.Explode(deactivateLater: true);
         }
         SoundManager.instance.playSoundInRange("palmtree_coconutbreak", Position);
         SetWhole(false);

@@ -9,30 +9,16 @@ public sealed partial class PalmTree
     private const int TrunkOrder = EnemyParts.BodyOrder - 1, Coconuts = 4;
 
     /// <summary>Its crown is 3 rows up, and 6 after a landing.</summary>
-    public static readonly Template Small = new("PalmTreeSmall", o => Build(o, "palm.small", crownWidth: 36, segments: 4, new PalmTree
-    {
-        initialHeight = 1,
-        velocity = 26,
-        growDownTime = 5,
-    }));
+    public static readonly Template Small = new("PalmTreeSmall", o => Build(o, "palm.small", crownWidth: 36, segments: 4,
+        new PalmTree { initialHeight = 1, velocity = 26, growDownTime = 5 }));
 
     /// <summary>5 rows, and 8 after a landing.</summary>
-    public static readonly Template Big = new("PalmTreeBig", o => Build(o, "palm.big", crownWidth: 42, segments: 6, new PalmTree
-    {
-        initialHeight = 3,
-        velocity = 22,
-        growDownTime = 6,
-    }));
+    public static readonly Template Big = new("PalmTreeBig", o => Build(o, "palm.big", crownWidth: 42, segments: 6,
+        new PalmTree { initialHeight = 3, velocity = 22, growDownTime = 6 }));
 
     /// <summary>6 rows, 9 after one landing and 12 after two.</summary>
-    public static readonly Template Biggest = new("PalmTreeBiggest", o => Build(o, "palm.biggest",
-        crownWidth: 48, segments: 10, new PalmTree
-        {
-            initialHeight = 4,
-            velocity = 18,
-            growDownTime = 8,
-            topMoveDownTime = 0.9f,
-        }));
+    public static readonly Template Biggest = new("PalmTreeBiggest", o => Build(o, "palm.biggest", crownWidth: 48, segments: 10,
+        new PalmTree { initialHeight = 4, velocity = 18, growDownTime = 8, topMoveDownTime = 0.9f }));
 
     private static void Build(SceneObject o, string sprites, float crownWidth, int segments, PalmTree tree)
     {

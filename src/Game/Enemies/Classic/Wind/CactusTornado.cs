@@ -57,7 +57,7 @@ public sealed partial class CactusTornado : EnemyWalking
     public override void ReceiveStomp(bool shouldStomp)
     {
         EnemyEffects.HitSound();
-        PlayerStomp(true);
+        PlayerStomp(shouldStomp: true);
         ChangeState(State.STOMP);
     }
 

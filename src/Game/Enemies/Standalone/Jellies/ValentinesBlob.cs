@@ -38,7 +38,7 @@ public sealed class ValentinesBlob : HoppingBlob
         blob.BuildOn(o.Add(blob.eph).Add(blob.neph), "loveblob.idle", HopperParts.Grip);
     });
 
-    private bool PlayerToEitherSide => eph.isPlayerInFront(true) || eph.isPlayerInFront(false);
+    private bool PlayerToEitherSide => eph.isPlayerInFront(facingRight: true) || eph.isPlayerInFront(facingRight: false);
     private bool Hunts => alerted && PlayerToEitherSide;
 
     protected override float CrouchFps => PlayerToEitherSide ? EagerCrouchFps : Fps;
@@ -66,7 +66,7 @@ public sealed class ValentinesBlob : HoppingBlob
     private void Watch()
     {
         if (neph.isPlayerInRange()) seeDelay = MemorySteps;
-        if (seePlayer && Hunts) Facing = eph.isPlayerInFront(true) ? 1 : -1;
+        if (seePlayer && Hunts) Facing = eph.isPlayerInFront(facingRight: true) ? 1 : -1;
         if (!seePlayer && grounded) alerted = false;
     }
 

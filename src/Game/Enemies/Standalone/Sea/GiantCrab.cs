@@ -123,8 +123,10 @@ public sealed class GiantCrab : StandaloneEnemy
 
     /// <summary>By its whole width, since at a gap its middle may stand over the edge.</summary>
     private bool onGround()
-        => Scene.Physics.Box(Position with { Y = _box.Min.Y },
-            new Vector2(_box.Size.X - 2, 2 * groundedWithin), floor, detectionMask) > 0;
+    {
+        var sole = new Vector2(_box.Size.X - 2, 2 * groundedWithin);
+        return Scene.Physics.Box(Position with { Y = _box.Min.Y }, sole, floor, detectionMask) > 0;
+    }
 
     public void updateState(State newState)
     {

@@ -43,8 +43,9 @@ public sealed class GiantCrabBullet : StandaloneEnemy
         _counter = Vector2.Distance(Position, _lastPos) < 1 ? _counter + 1 : 0;
         _lastPos = Position;
         // Where the tower sleeps there is no floor on which it could come to rest.
-        if (Player.instance is not { dying: false } player || player.Position.Y - Position.Y > Level.chunkMaxSize) removeMe(true);
-        else if (_counter > stillFrames) removeMe(false);
+        if (Player.instance is not { dying: false } player || player.Position.Y - Position.Y > Level.chunkMaxSize)
+            removeMe(forceDeath: true);
+        else if (_counter > stillFrames) removeMe(forceDeath: false);
     }
 
     protected override void TriggerStays(Collider other) => onGround |= (Layers.Ground & Layers.Mask(other.Object.Layer)) != 0;
@@ -53,15 +54,15 @@ public sealed class GiantCrabBullet : StandaloneEnemy
     {
         TriggerStays(other);
         if (removed) return;
-        if (other.Object.Layer == Layers.deadly) removeMe(false);
+        if (other.Object.Layer == Layers.deadly) removeMe(forceDeath: false);
         if (other.Object.Layer != Layers.death || Player.instance is not { } player || !player.ShouldNewEnemyKillPlayer()) return;
         if (player.Position.Y >= Position.Y && ComesDown(player))
         {
             EnemyEffects.HitSound();
             player.Stomp(bounceForce, enemyStompFreeze: false);
-            removeMe(false);
+            removeMe(forceDeath: false);
         }
-        else player.StartDeath(false);
+        else player.StartDeath(forceDeath: false);
     }
 
     public void removeMe(bool forceDeath)
@@ -78,7 +79,7 @@ public sealed class GiantCrabBullet : StandaloneEnemy
     {
         EnemyEffects.HitSound();
         Player.instance?.ReplenishJumpCount();
-        removeMe(false);
+        removeMe(forceDeath: false);
     }
 
     public override void MuscleYolkStop()
@@ -94,6 +95,6 @@ public sealed class GiantCrabBullet : StandaloneEnemy
     {
         base.DieByMuscleYolkAttack(hitVector);
         SwitchOffAllColliders();
-        Scene.Tweens.After(this, fliesOffTime, () => removeMe(true)).RestingInPause();
+        Scene.Tweens.After(this, fliesOffTime, () => removeMe(forceDeath: true)).RestingInPause();
     }
 }

@@ -62,7 +62,7 @@ public sealed class BigSnowball : Component
 
     protected override void CollisionBegan(Collision collision)
     {
-        if (!dead && collision.Object.Tag.Contains("Player")) Player.instance?.StartDeath(false);
+        if (!dead && collision.Object.Tag.Contains("Player")) Player.instance?.StartDeath(forceDeath: false);
         if (collision.Object.Tag.Contains("Spike")) Hit();
     }
 

@@ -50,8 +50,8 @@ public abstract class BaseBumper : Component
 
         _bounced = true;
         SoundManager.instance.playSound(sound, 0.8f);
-        _seq = Scene.Tweens.PunchScale(targetTweenTransform, new(punchSize), punchTime, punchVibrato, punchElasticity).Then(
-            EndBounce);
+        _seq = Scene.Tweens.PunchScale(targetTweenTransform, new(punchSize), punchTime, punchVibrato, punchElasticity)
+            .Then(EndBounce);
         _spriteRenderer.Show(sprites.hit);
         _t = _hitDisplayLength;
     }

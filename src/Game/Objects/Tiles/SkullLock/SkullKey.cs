@@ -11,7 +11,7 @@ public sealed class SkullKey() : SkullLockToken("skulllock.key", delay: 1.3f)
         .Add(new SpriteRenderer { Order = 3 })
         .Add(new SkullKey()));
 
-    protected override void Started() => rotating.Init(rotatingSprites, rotatingFPS, true);
+    protected override void Started() => rotating.Init(rotatingSprites, rotatingFPS, loop: true);
 
     protected override void PhysicsStep()
     {

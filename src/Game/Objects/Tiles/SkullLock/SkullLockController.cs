@@ -26,7 +26,7 @@ public sealed class SkullLockController : Component
     private TileMap? tm;
     private int currentIndex;
 
-    public static readonly Template[] Templates = [Make("skull_lock_top", true), Make("skull_lock_bottom", false)];
+    public static readonly Template[] Templates = [Make("skull_lock_top", top: true), Make("skull_lock_bottom", top: false)];
 
     private static Template Make(string name, bool top) => new(name, o => o
         .Add(new SceneObject("controller").Add(new SkullLockController { topLock = top })));

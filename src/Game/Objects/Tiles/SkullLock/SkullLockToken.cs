@@ -17,8 +17,8 @@ public abstract class SkullLockToken(string sprite, float delay) : Component
     protected override void Created()
     {
         sr = Get<SpriteRenderer>()!;
-        appearing.Init(appearSprites, appearFPS, false);
-        exploding.Init(explodingSprites, explodingFPS, false);
+        appearing.Init(appearSprites, appearFPS, loop: false);
+        exploding.Init(explodingSprites, explodingFPS, loop: false);
     }
 
     public virtual void show()

@@ -20,8 +20,8 @@ public sealed class SkullTile : Component
     protected override void Created()
     {
         sr = Get<SpriteRenderer>()!;
-        appear.Init(appearSprites, appearFPS, false);
-        disappear.Init(disappearSprites, disappearFPS, false);
+        appear.Init(appearSprites, appearFPS, loop: false);
+        disappear.Init(disappearSprites, disappearFPS, loop: false);
     }
 
     public void show()

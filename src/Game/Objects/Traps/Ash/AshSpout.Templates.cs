@@ -59,7 +59,8 @@ public sealed partial class AshSpout
             .Add(spout.headAnim)
             .Add(new SceneObject("picture").Add(headPicture))
             .Add(new SceneObject("touch").In(Layers.deadly)
-                .Add(new BoxCollider(24, 22) { IsTrigger = true }).Add(spout.ashSpoutHead))
+                .Add(new BoxCollider(24, 22) { IsTrigger = true })
+                .Add(spout.ashSpoutHead))
             .Add(spout.headFire.Add(new BoxCollider(12, 12) { IsTrigger = true }))
             .Add(spout.segmentParents);
         spout.homeParent.Tagged("Default").In(Layers.scenery)

@@ -241,7 +241,7 @@ public sealed partial class AshSpout : Component
             yield return Wait.Seconds(TURN_ASHES_TIME);
         }
         currentSegments.Clear();
-        foreach (var tile in currentAshTiles) tile.CheckNeighbours(false);
+        foreach (var tile in currentAshTiles) tile.CheckNeighbours(propagateCheck: false);
     }
 
     public void AddAshTile(AshTile tile)

@@ -81,7 +81,7 @@ public sealed class AshTile : Component
         // However it is turned, the trigger stands out at its sides, where he turns round before he touches it.
         rotatedHorizontally = MathF.Abs(MathF.IEEERemainder(parentGO.Angle, 180)) > 1;
         triggerCollider.Size = GetTriggerColliderSize();
-        CheckNeighbours(false);
+        CheckNeighbours(propagateCheck: false);
     }
 
     public void InitAshVisuals()
@@ -100,7 +100,7 @@ public sealed class AshTile : Component
         {
             var found = NeighbourTowards(way);
             if (found == null || neighbourTiles.Contains(found)) continue;
-            if (propagateCheck) found.CheckNeighbours(false);
+            if (propagateCheck) found.CheckNeighbours(propagateCheck: false);
             neighbourTiles.Add(found);
         }
     }
@@ -172,7 +172,7 @@ public sealed class AshTile : Component
     public void MoveTile(Vector2 moveAmount)
     {
         parentGO.Position += moveAmount;
-        CheckNeighbours(true);
+        CheckNeighbours(propagateCheck: true);
     }
 
     private void ResetElement()

@@ -1,5 +1,3 @@
-using static Plinder.FruitMachineWheelItem;
-
 namespace Plinder;
 
 /// <summary>Ways to set a reel by hand. A pull uses none of them.</summary>

@@ -62,7 +62,8 @@ public partial class CalendarPopUp
     protected static void Open(SceneObject o, CalendarPopUp window, float x, float y, float height)
     {
         o.LocalScale = new(0.1f);
-        o.Add(window).Add(Ui.Piece(x, y, new Panel("ui.panel", 176, height, Ui.WINDOW)))
+        o.Add(window)
+            .Add(Ui.Piece(x, y, new Panel("ui.panel", 176, height, Ui.WINDOW)))
             .Add(Button.Make("ui.small.slate", "icon.cross", layer + 1, window.pressedCANCEL).At(Ui.At(188, y - height / 2 + 8)));
     }
 

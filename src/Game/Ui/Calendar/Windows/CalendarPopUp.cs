@@ -48,7 +48,7 @@ public partial class CalendarPopUp : Component
     public void doSequence(bool kill)
     {
         var steps = Squash(appear);
-        if (kill) steps.Then(() => killObject(false));
+        if (kill) steps.Then(() => killObject(fade: false));
     }
 
     public void doSequenceDisappear(bool kill, bool fade)

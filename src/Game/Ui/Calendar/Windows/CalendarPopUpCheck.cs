@@ -47,8 +47,15 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
     }
 
     // An answer that comes while the window squashes away is none.
-    public void ButtonContinue() { if (IsActive()) Hide(); }
-    public void ButtonRetry() { if (currentPopupState == PopUpState.ACTIVE) Retry(); }
+    public void ButtonContinue()
+    {
+        if (IsActive()) Hide();
+    }
+
+    public void ButtonRetry()
+    {
+        if (currentPopupState == PopUpState.ACTIVE) Retry();
+    }
 
     // ---- how it looks
 
@@ -67,7 +74,9 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
         int halfTitle = (int)title.Size.Y / 2;
         int titleY = pictureTop + sprite.Height + belowPicture + halfTitle, textY = titleY + halfTitle + belowTitle;
         int height = textY + (int)words.Size.Y + belowText, top = height / 2;
-        o.Add(new Panel("ui.panel", width, height, Ui.WINDOW)).Add(new Shield()).Add(check)
+        o.Add(new Panel("ui.panel", width, height, Ui.WINDOW))
+            .Add(new Shield())
+            .Add(check)
             .Add(new SceneObject("picture").At(new Vector2(-sprite.Width / 2, top - pictureTop) + Ui.Middle(picture))
                 .Add(new SpriteRenderer(picture, Ui.WINDOW + 1)))
             .Add(new SceneObject("title").At(0, top - titleY).Add(title))

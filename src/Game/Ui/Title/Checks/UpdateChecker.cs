@@ -10,5 +10,9 @@ public sealed partial class UpdateChecker : Component
     public bool showingPopupOnStart;
 
     protected override void Created() => instance = this;
-    protected override void Destroyed() { if (instance == this) instance = null; }
+
+    protected override void Destroyed()
+    {
+        if (instance == this) instance = null;
+    }
 }

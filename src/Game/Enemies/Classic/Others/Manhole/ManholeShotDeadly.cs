@@ -18,6 +18,6 @@ public sealed class ManholeShotDeadly : Component
         var way = (player.Position - Position).Normalized();
         foreach (var origin in originPoints)
             if (Scene.Physics.Ray(Position + origin, way, SightLength, blockLayer)) return;
-        player.StartDeath(false);
+        player.StartDeath(forceDeath: false);
     }
 }
