@@ -120,14 +120,18 @@ internal sealed class GpuPainter : IDisposable
         }
         """;
 
-    // A shift below 0 shows the tint alone.
-    private const string Plain = """
+    private const string FragmentHead = """
         #version 330
         in vec2 place;
         in vec4 tint;
         flat in float shift;
         uniform sampler2D texture0;
         out vec4 colour;
+
+        """;
+
+    // A shift below 0 shows the tint alone.
+    private const string Plain = FragmentHead + """
         void main()
         {
             vec4 c = texelFetch(texture0, ivec2(place), 0);
@@ -136,14 +140,7 @@ internal sealed class GpuPainter : IDisposable
         """;
 
     // Hue, saturation and value come as three bytes.
-    private const string Shifting = """
-        #version 330
-        in vec2 place;
-        in vec4 tint;
-        flat in float shift;
-        uniform sampler2D texture0;
-        out vec4 colour;
-
+    private const string Shifting = FragmentHead + """
         float signed(int b) { return float(b > 127 ? b - 256 : b) / 127.0; }
 
         void main()

@@ -3,8 +3,6 @@ using Plinder.Engine;
 
 namespace Plinder.Sounds;
 
-internal sealed record Report(float[] Samples, int Channels, string Lines, bool Wrong);
-
 /// <summary>What a sound must keep to, whoever composes it.</summary>
 internal static class Measures
 {

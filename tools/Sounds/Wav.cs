@@ -1,5 +1,6 @@
 namespace Plinder.Sounds;
 
+/// <summary>Samples as a file that any player opens: 16 bits, 44,100 a second.</summary>
 internal static class Wav
 {
     public static void Write(string path, float[] samples, int channels)

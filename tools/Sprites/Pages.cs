@@ -10,7 +10,8 @@ public static class Pages
     {
         static string FamilyOf(Sprite s) => s.Name.Split('.')[0];
         var last = "";
-        return Flow(sheets, ground, 1600, sheets.All.OrderBy(s => s.Height > Tall).ThenBy(FamilyOf, StringComparer.Ordinal).Select(s =>
+        var sorted = sheets.All.OrderBy(s => s.Height > Tall).ThenBy(FamilyOf, StringComparer.Ordinal);
+        return Flow(sheets, ground, 1600, sorted.Select(s =>
             (FamilyOf(s) == last ? "" : last = FamilyOf(s), new[] { s.Frames[s.Frames.Length / 2] })));
     }
 

@@ -1,14 +1,5 @@
 namespace Plinder.Engine;
 
-public enum Loops : byte
-{
-    /// <summary>Each round begins where the first one began.</summary>
-    Restart,
-    BackAndForth,
-    /// <summary>Each round goes on from the end of the last, as something that spins.</summary>
-    Onward,
-}
-
 /// <summary>A change spread over time. Made by <see cref="Tweens"/>; it starts by itself.</summary>
 public class Tween
 {

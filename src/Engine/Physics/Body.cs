@@ -1,15 +1,6 @@
 namespace Plinder.Engine;
 
 /// <summary>
-/// Dynamic: gravity and contacts move it. Kinematic: only its own velocity, its parents and the game move it, and it
-/// gives way to nobody. Still: it does not move, but counts as a body.
-/// </summary>
-public enum BodyType : byte { Dynamic, Kinematic, Still }
-
-[Flags]
-public enum Freeze : byte { None = 0, X = 1, Y = 2, Angle = 4, Place = X | Y, All = X | Y | Angle }
-
-/// <summary>
 /// A rigid body: it moves its object, and all colliders on it and below it belong to it. Units and units a second.
 /// </summary>
 public sealed class Body : Component

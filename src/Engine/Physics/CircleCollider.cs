@@ -9,7 +9,16 @@ public sealed class CircleCollider : Collider
     public CircleCollider(float radius) => this.radius = radius;
     public CircleCollider(float radius, float x, float y) : this(radius) => Offset = new(x, y);
 
-    public float Radius { get => radius; set { if (radius != value) { radius = value; Reshape(); } } }
+    public float Radius
+    {
+        get => radius;
+        set
+        {
+            if (radius == value) return;
+            radius = value;
+            Reshape();
+        }
+    }
 
     internal override ReadOnlySpan<Vector2> Corners
     {

@@ -14,10 +14,27 @@ public abstract class Collider : Component
     /// <summary>Kept while a box is upright and has no outline: it may turn again.</summary>
     private Vector2[] outlineRoom = [];
 
-    public Vector2 Offset { get => offset; set { if (offset != value) { offset = value; Reshape(); } } }
+    public Vector2 Offset
+    {
+        get => offset;
+        set
+        {
+            if (offset == value) return;
+            offset = value;
+            Reshape();
+        }
+    }
 
     /// <summary>Reports who is inside and stops nobody.</summary>
-    public bool IsTrigger { get => isTrigger; set { isTrigger = value; Object?.Scene?.Physics.Regroup(); } }
+    public bool IsTrigger
+    {
+        get => isTrigger;
+        set
+        {
+            isTrigger = value;
+            Object?.Scene?.Physics.Regroup();
+        }
+    }
 
     /// <summary>Carries from above, lets through from below and from the sides.</summary>
     public bool OneWay { get; set; }

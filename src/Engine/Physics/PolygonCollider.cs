@@ -8,7 +8,15 @@ public sealed class PolygonCollider(params Vector2[] corners) : Collider
     private Vector2[] points = Checked(corners);
     private Vector2[] shifted = [];
 
-    public Vector2[] Points { get => points; set { points = Checked(value); Reshape(); } }
+    public Vector2[] Points
+    {
+        get => points;
+        set
+        {
+            points = Checked(value);
+            Reshape();
+        }
+    }
 
     internal override ReadOnlySpan<Vector2> Corners
     {

@@ -1,5 +1,6 @@
 namespace Plinder.Engine;
 
+/// <summary>The kinds of calls that a component wants: those whose methods it overrides.</summary>
 [Flags]
 internal enum Steps
 {

@@ -9,9 +9,6 @@ public static class EnemyParts
     /// <summary>Drawing orders: in front of the tower, behind the player.</summary>
     public const int BodyOrder = 5, ShotOrder = 6;
 
-    /// <summary>From the corner at which a chunk or a path places it to the middle of that cell.</summary>
-    public static readonly Vector2 CellMiddle = new(8, -8);
-
     /// <summary>Comes and goes in a puff, whose middle is at this height. Every enemy that a chunk places needs one.</summary>
     /// <param name="large">For bodies of more than 24.</param>
     public static SceneObject AppearsInPuff(this SceneObject enemy, float y, bool large = false)
@@ -35,6 +32,14 @@ public static class EnemyParts
         .In(Layers.passableEnemy)
         .Add(new BoxCollider(2, height) { IsTrigger = true })
         .Add(new GroundedStomper { m_Event = touched, keepsCalling = true });
+
+    /// <summary>The body and picture of a round shot that keeps the speed it is launched with.</summary>
+    public static SceneObject FliesStraight(this SceneObject shot, string sprite, float radius, int order = ShotOrder) => shot
+        .In(Layers.missile)
+        .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle })
+        .Add(new CircleCollider(radius) { IsTrigger = true })
+        .Add(new SpriteRenderer(sprite, order))
+        .Add(new AnimatedElement(sprite));
 
     /// <summary>Makes this object hurt as a part of an enemy, or as its shot. It needs a trigger.</summary>
     public static SceneObject Harmful(this SceneObject part) => part

@@ -18,7 +18,7 @@ public sealed class EnemyShot : Component
 
     protected override void TriggerEntered(Collider other)
     {
-        if (spent || (burstsAt & Layers.Mask(other.Object.Layer)) == 0) return;
+        if (spent || !other.Object.IsIn(burstsAt)) return;
         spent = true;
         burst.CopyInWorld(null, Position);
         SoundManager.instance.playSoundInRange(sound, Position);

@@ -58,6 +58,9 @@ public static class Layers
         return mask;
     }
 
+    /// <summary>Its layer is one of those in the mask.</summary>
+    public static bool IsIn(this SceneObject item, uint mask) => (mask & 1u << item.Layer) != 0;
+
     public static void Apply(Physics physics)
     {
         physics.Unseen = ~Seen;

@@ -147,7 +147,7 @@ public sealed partial class Level : Component
         chunk.LoadLevel(StartChunk(), 0);
         chunk.InstantiateWholeLevelFromTileMap();
         chunks.Add(chunk);
-        AddCheckpoint(player.Position.Y - LEVEL_OFFSET, unlocked: true, null);
+        AddCheckpoint(player.Position.Y - LEVEL_OFFSET, unlocked: true, tilemap: null);
         lastHeight += chunk.getHeight(ignoreExtra: false);
     }
 

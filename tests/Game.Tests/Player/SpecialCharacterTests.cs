@@ -5,6 +5,8 @@ public class SpecialCharacterTests
     private const int Yolk = 0, Lick = 1, Goldie = 56, Toaster = 57, Protein = 58, Whisk = 59, Pick = 60;
     private const float Floor = 16, CellOnFloor = 32;
 
+    public static TheoryData<int> Specials => [Lick, Goldie, Toaster, Protein, Whisk, Pick];
+
     private Stage stage = null!;
 
     private Player Player => stage.Player;
@@ -308,12 +310,7 @@ public class SpecialCharacterTests
     }
 
     [Theory]
-    [InlineData(Lick)]
-    [InlineData(Goldie)]
-    [InlineData(Toaster)]
-    [InlineData(Protein)]
-    [InlineData(Whisk)]
-    [InlineData(Pick)]
+    [MemberData(nameof(Specials))]
     public void Nothing_is_left_of_him_when_another_is_chosen_in_the_middle_of_his_trick(int who)
     {
         Play(Yolk);
@@ -337,12 +334,7 @@ public class SpecialCharacterTests
     }
 
     [Theory]
-    [InlineData(Lick)]
-    [InlineData(Goldie)]
-    [InlineData(Toaster)]
-    [InlineData(Protein)]
-    [InlineData(Whisk)]
-    [InlineData(Pick)]
+    [MemberData(nameof(Specials))]
     public void Random_taps_among_fruit_enemies_holders_and_power_ups_never_leave_him_stuck(int who)
     {
         Play(who);

@@ -47,7 +47,7 @@ sealed record Danger(int FirstRow, int Rows, bool Thorns, bool Others)
             rig.Scene.Physics.Box(rig.Piece.Position + size / 2, size, near, ~Layers.Mask(Layers.UI));
             var areas = near.Where(Hurts).Select(Bounds)
                 .Concat(beams.Where(beam => beam.isFiring).Select(beam => beam.DeadlyArea()))
-                .Concat(jaws.Select(flower => Area.Around(flower.Position + TilePath.Middle, default)));
+                .Concat(jaws.Select(flower => Area.Around(flower.Position + TileMap.CellMiddle, default)));
             foreach (var cell in areas.SelectMany(area => Cells(rig, area, Graze)).Distinct())
                 swept[cell] = swept.GetValueOrDefault(cell) + 1;
         });
@@ -66,7 +66,7 @@ sealed record Danger(int FirstRow, int Rows, bool Thorns, bool Others)
     {
         var thing = collider.Object;
         if (thing.Name.StartsWith(Thorn, StringComparison.Ordinal)) return Thorns;
-        return Others && ((harmful & 1u << thing.Layer) != 0
+        return Others && (thing.IsIn(harmful)
             || thing.Tag == "Spike"
             || thing.Get<Gas>() != null
             || thing.GetInParents<EnemyBase>() != null

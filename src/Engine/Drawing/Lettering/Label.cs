@@ -38,25 +38,33 @@ public sealed partial class Label : Renderer
     private bool laid, balanced;
 
     public Label() { }
-    public Label(string text, Face face = Face.Text, Ink ink = Ink.White, int order = 0) => (Text, Face, Ink, Order) =
-        (text, face, ink, order);
+    public Label(string text, Face face = Face.Text, Ink ink = Ink.White, int order = 0)
+        => (Text, Face, Ink, Order) = (text, face, ink, order);
 
-    public string Text { get => text; set { if (text != value) { text = value; laid = false; } } }
-    public Face Face { get => face; set { face = value; laid = false; } }
-    public Ink Ink { get => ink; set { ink = value; laid = false; } }
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text != value) Restyle(out text, value);
+        }
+    }
+
+    public Face Face { get => face; set => Restyle(out face, value); }
+    public Ink Ink { get => ink; set => Restyle(out ink, value); }
     /// <summary>Lines break at blanks before they get longer; 0 breaks none.</summary>
-    public float Wrap { get => wrap; set { wrap = value; laid = false; } }
+    public float Wrap { get => wrap; set => Restyle(out wrap, value); }
     /// <summary>Makes the lines as even as their number allows, so that no word is left alone in the last.</summary>
-    public bool Balanced { get => balanced; set { balanced = value; laid = false; } }
+    public bool Balanced { get => balanced; set => Restyle(out balanced, value); }
     /// <summary>Room between two letters, beyond what the typeface gives them.</summary>
-    public float Spacing { get => spacing; set { spacing = value; laid = false; } }
+    public float Spacing { get => spacing; set => Restyle(out spacing, value); }
     /// <summary>None is the typeface's own.</summary>
-    public float? BlankWidth { get => blankWidth; set { blankWidth = value; laid = false; } }
+    public float? BlankWidth { get => blankWidth; set => Restyle(out blankWidth, value); }
 
     /// <summary>
     /// The point that stands where the object is, in parts of the size from the bottom left. Lines align to it.
     /// </summary>
-    public Vector2 Pivot { get => pivot; set { pivot = value; laid = false; } }
+    public Vector2 Pivot { get => pivot; set => Restyle(out pivot, value); }
 
     /// <summary>Of running text; none is soft ink for paper. Signs and titles have an <see cref="Ink"/>.</summary>
     public Rgba? Colour { get; set; }
@@ -66,16 +74,10 @@ public sealed partial class Label : Renderer
 
     /// <summary>Blanks count, tags and marks above letters do not.</summary>
     public int CharacterCount => Letters.Length;
-    public int LineCount { get { Lay(); return widths.Count; } }
-
-    public float LineWidth(int line)
-    {
-        Lay();
-        return widths[line];
-    }
-
-    public Vector2 Size { get { Lay(); return new(widths.Count == 0 ? 0 : widths.Max(), widths.Count * Type.Line); } }
-    public Span<Letter> Letters { get { Lay(); return CollectionsMarshal.AsSpan(letters); } }
+    public int LineCount => LaidOut().widths.Count;
+    public float LineWidth(int line) => LaidOut().widths[line];
+    public Vector2 Size => new(LineCount == 0 ? 0 : widths.Max(), widths.Count * Type.Line);
+    public Span<Letter> Letters => CollectionsMarshal.AsSpan(LaidOut().letters);
 
     /// <summary>The text has been laid out anew.</summary>
     public event Action? Changed;
@@ -119,6 +121,19 @@ public sealed partial class Label : Renderer
     }
 
     // ---- layout
+
+    /// <summary>Changes something that the layout hangs on. It is made anew when somebody next asks for it.</summary>
+    private void Restyle<T>(out T setting, T value)
+    {
+        setting = value;
+        laid = false;
+    }
+
+    private Label LaidOut()
+    {
+        Lay();
+        return this;
+    }
 
     private void Lay()
     {

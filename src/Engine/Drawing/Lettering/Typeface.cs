@@ -2,12 +2,6 @@ using System.Globalization;
 
 namespace Plinder.Engine;
 
-/// <summary>Running text, capitals as high as a tile's half, and the same doubled.</summary>
-public enum Face : byte { Text, Sign, Title }
-
-/// <summary>Colours of signs and titles: on the picture, then three for paper.</summary>
-public enum Ink : byte { White, Yolk, Blue, Red }
-
 /// <summary>Where each character's picture stands and how it is set.</summary>
 public sealed class Typeface
 {

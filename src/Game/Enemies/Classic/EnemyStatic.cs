@@ -9,5 +9,6 @@ public class EnemyStatic : EnemyBase
         Scene.Log.Line("enemy static start");
     }
 
+    /// <summary>Where walkers and fliers move, it does nothing.</summary>
     public void movementUpdate() { }
 }

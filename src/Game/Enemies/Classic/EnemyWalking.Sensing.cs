@@ -75,6 +75,7 @@ public partial class EnemyWalking
         if (floor.Distance > MIN_FLOOR_RAY_DISTANCE) Position -= new Vector2(0, floor.Distance - MIN_FLOOR_RAY_DISTANCE);
     }
 
+    /// <summary>Always no: its probes do not tell clouds from other ground.</summary>
     public bool isHittingCloudPlatform() => false;
 
     // ---- sides

@@ -22,11 +22,7 @@ public sealed class Missile : Component
     {
         var bits = new Particles { particleList = [bit], capacity = MostBits };
         var burst = new Particles { particleList = [flash], capacity = 1 };
-        o.In(Layers.missile)
-            .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle })
-            .Add(new CircleCollider(3) { IsTrigger = true })
-            .Add(new SpriteRenderer("pepper", EnemyParts.ShotOrder))
-            .Add(new AnimatedElement("pepper"))
+        o.FliesStraight("pepper", radius: 3)
             .Add(bits)
             .Add(burst)
             .Add(new Missile { bits = bits, burst = burst });

@@ -45,7 +45,7 @@ public sealed class Bouncer : Component
     {
         if (hitdelay > 0) hitdelay--;
         if (hitdelay == 0) numHits = 0;
-        if (OnPath.PlaceOf(Object) is { } place) Position = neb.originalPosition + place + EnemyParts.CellMiddle;
+        if (OnPath.PlaceOf(Object) is { } place) Position = neb.originalPosition + place + TileMap.CellMiddle;
 
         bool visible = ad.isVisible();
         ae.On = core.On = visible;

@@ -93,7 +93,7 @@ public sealed class Cupid : StandaloneEnemy
     private void Drift()
     {
         if (OnPath.PlaceOf(Object) is not { } place) return;
-        Position = neb.originalPosition + place + EnemyParts.CellMiddle;
+        Position = neb.originalPosition + place + TileMap.CellMiddle;
         if (place.X != oldPosition.X) Facing = place.X > oldPosition.X ? 1 : -1;
         oldPosition = place;
     }

@@ -26,7 +26,7 @@ public sealed partial class HalvernPath
             var count = (int)MathF.Round(segment.Length / Tile) + (loop ? 0 : 1);
             if (segment.startLength > 0 && count > 0) indexCorners.Add(betweenPoints.Count);
             var step = Vector2.Normalize(segment.b - segment.a) * Tile;
-            for (var i = 0; i < count; i++) betweenPoints.Add(segment.a + step * i + new Vector2(8, -8));
+            for (var i = 0; i < count; i++) betweenPoints.Add(segment.a + step * i + TileMap.CellMiddle);
         }
         foreach (var corner in indexCorners) cornerLengths.Add(length / betweenPoints.Count * corner);
     }

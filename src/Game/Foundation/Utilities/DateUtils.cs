@@ -1,5 +1,6 @@
 namespace Plinder;
 
+/// <summary>Days as a count, the same all over the world.</summary>
 public static class DateUtils
 {
     private static readonly DateTimeOffset Start = new(1970, 1, 1, 8, 0, 0, TimeSpan.Zero);

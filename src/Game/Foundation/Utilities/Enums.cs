@@ -1,5 +1,6 @@
 namespace Plinder;
 
+/// <summary>Switches as the numbers under which they are saved.</summary>
 public static class Enums
 {
     /// <summary>A switch that may never have been touched. Saved as its number.</summary>

@@ -21,5 +21,6 @@ public sealed class CheckpointLight : Component
 
     protected override void Created() => animatedElement = Get<AnimatedElement>();
 
+    /// <summary>Nothing to do: it gets its colour when it is hung, and keeps it.</summary>
     public void CheckState() { }
 }

@@ -13,7 +13,7 @@ public static class CheckpointTemplates
     [
         new("checkpoint_room", o => BuildRoom(o, costsFruit: false)),
         new("checkpoint_room_fruit", o => BuildRoom(o, costsFruit: true)),
-        new("checkpoint_01", o => o.Add(new SceneObject("chck_arr").At(8, -8)
+        new("checkpoint_01", o => o.Add(new SceneObject("chck_arr").At(TileMap.CellMiddle)
             .Add(new SpriteRenderer("arrow.right", order: 5))
             .Add(new AnimatedElement("arrow.right")))),
         new("checkpoint_counter", BuildCounter),

@@ -34,7 +34,7 @@ public sealed partial class TileMap
             bool inner = piece.width > 1 && IsFree(x - 1, y + 1) && IsFree(x + 1, y + 1);
             if (inner && IsFree(x, y + 1)) Put(Standing, standingEvery, new(8, 8), standing);
             else if (IsFree(x, y - 1)) Put(Hanging, hangingEvery, new(8, -24), standing);
-            else if (piece.minSize > 1) Put(Lying, faceEvery, new(8, -8), onTerrain);
+            else if (piece.minSize > 1) Put(Lying, faceEvery, CellMiddle, onTerrain);
 
             void Put(string kind, int every, Vector2 middle, int order)
             {

@@ -4,6 +4,8 @@ namespace Plinder;
 public sealed partial class TileMap : Component
 {
     public const float tileWidth = 16, tileHeight = 16;
+    /// <summary>From the top left corner of a cell, where chunks place things and paths run, to its middle.</summary>
+    public static Vector2 CellMiddle => new(tileWidth / 2, -tileHeight / 2);
     /// <summary>Every so many rows of the level the left wall has a piece of its own.</summary>
     private const int specialEdgeTileFrequency = 10;
     /// <summary>A checkpoint's top rows lie over the chunk above it.</summary>

@@ -14,7 +14,7 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         var animator = new Animator { KeepsState = true }
             .Clip("waits", "notify.box").Clip("shines", "notify.shine").Clip("off", "notify.off")
             .Go("waits", "shines", "Shine").Go("shines", "waits", exit: 3).Go("*", "off", "Disable");
-        o.Add(new SceneObject("picture").At(8, -8).Add(new SpriteRenderer("notify.box", order: 4)))
+        o.Add(new SceneObject("picture").At(TileMap.CellMiddle).Add(new SpriteRenderer("notify.box", order: 4)))
             // Above the head of who runs below it: one has to jump.
             .Add(new BoxCollider(20, 14, 8, -7) { IsTrigger = true })
             .Add(animator)

@@ -11,8 +11,8 @@ public sealed class BouncePinTile : FlashingTile
         var pin = new BouncePin { _sr = knob, sprites = Look.All("pin.knob") };
         o.Tagged("bouncepin").In(Layers.scenery)
             .Add(new BoxCollider(16, 16, 8, -8))
-            .Add(new SceneObject("post").At(8, -8).Add(post))
-            .Add(new SceneObject("pin").At(8, -8).Add(knob).Add(pin))
+            .Add(new SceneObject("post").At(TileMap.CellMiddle).Add(post))
+            .Add(new SceneObject("pin").At(TileMap.CellMiddle).Add(knob).Add(pin))
             .Add(new BouncePinTile { _sr = post, sprites = Look.All("pin.post"), bouncePin = pin });
     });
 

@@ -20,7 +20,7 @@ public sealed class Elevator : Component
 
     private static Template Piece(string name)
         => new("elevator_" + name,
-            o => o.Add(new SceneObject("rail").At(8, -8).Add(new SpriteRenderer("lift." + name, order: -1))));
+            o => o.Add(new SceneObject("rail").At(TileMap.CellMiddle).Add(new SpriteRenderer("lift." + name, order: -1))));
     private static readonly Template top = Piece("top"), middle = Piece("middle"), bottom = Piece("bottom");
 
     public static readonly Template Template = new("elevator", o =>

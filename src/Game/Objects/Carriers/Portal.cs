@@ -32,7 +32,7 @@ public sealed class Portal : Component
             .Add(new BoxCollider(8, 14, 12, -8) { IsTrigger = true })
             .Add(new SpriteRenderer(sprite, order: 5))
             .Add(new AnimatedElement(sprite))
-            .Add(flash.At(8, -8))
+            .Add(flash.At(TileMap.CellMiddle))
             .Add(new OnConnection())
             .Add(new Portal { connected = true, greenPortal = green, warpAnim = flash, offset = new Vector2(-2, -8) });
     });
@@ -43,7 +43,7 @@ public sealed class Portal : Component
         var flash = Flash("portal.flash");
         o.In(Layers.IgnoreRaycast)
             .Add(new BoxCollider(8, 16, right ? 4 : 12, -8) { IsTrigger = true })
-            .Add(new SceneObject("field").At(8, -8)
+            .Add(new SceneObject("field").At(TileMap.CellMiddle)
                 .Add(new SpriteRenderer("portal.edge", order: 5) { FlipX = right })
                 .Add(new AnimatedElement("portal.edge")))
             .Add(flash.At(right ? 4 : 12, -8))

@@ -22,7 +22,9 @@ public sealed class Spring : Component
         // The picture stands on the middle of its foot, so that a turned one stays at its wall.
         // Not "Default": he would take it for a wall, and turn round where it should throw him.
         o.Tagged("Spring").In(Layers.scenery)
-            .Add(new SceneObject("coil") { LocalAngle = turn }.At(8, -8).Add(new SpriteRenderer("spring", order: 1)).Add(coil))
+            .Add(new SceneObject("coil") { LocalAngle = turn }.At(TileMap.CellMiddle)
+                .Add(new SpriteRenderer("spring", order: 1))
+                .Add(coil))
             .Add(new BoxCollider(14, 14, 8, -8) { IsTrigger = true })
             .Add(new Spring { direction = HalvernUtils.RotateVec2(Vector2.UnitY, turn), animator = coil });
     });

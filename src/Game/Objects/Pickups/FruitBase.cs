@@ -19,7 +19,7 @@ public abstract class FruitBase : Component
     protected float _journeyFraction;
 
     /// <summary>Things placed by a chunk hang at the top left corner of their cell.</summary>
-    public static readonly Vector2 Middle = new(8, -8);
+    public static readonly Vector2 Middle = TileMap.CellMiddle;
 
     protected override void Started()
     {

@@ -74,7 +74,7 @@ public sealed class BouncyBullet : Component
     protected override void TriggerEntered(Collider other)
     {
         if (other.Object.Parent is { Tag: "Bullet" } bullet) bullet.Send("KillBullet");
-        if (ReadyToDie && (burstsAt & 1u << other.Object.Layer) != 0) KillBullet();
+        if (ReadyToDie && other.Object.IsIn(burstsAt)) KillBullet();
     }
 
     protected override void CollisionBegan(Collision collision)

@@ -12,11 +12,8 @@ public sealed class Fireball : Component
     private static readonly Template burst = Spawning.OneShot("fireball_burst", "fx.burst");
 
     public static readonly Template Template = new("fireball", o => o
-        .Tagged("Spike").In(Layers.missile)
-        .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle })
-        .Add(new CircleCollider(5, 0, 0) { IsTrigger = true })
-        .Add(new SpriteRenderer("fireball", order: 6))
-        .Add(new AnimatedElement("fireball"))
+        .Tagged("Spike")
+        .FliesStraight("fireball", radius: 5)
         .Add(new Fireball { ExplodeEffect = burst }));
 
     protected override void Started() => originalPosition = Position;
@@ -34,7 +31,7 @@ public sealed class Fireball : Component
     private void Meet(Collider other)
     {
         if (other.Object.Name == "Cannon" && Vector2.Distance(Position, originalPosition) < clearOfCannon) return;
-        if ((burstsAt & 1u << other.Object.Layer) == 0) return;
+        if (!other.Object.IsIn(burstsAt)) return;
         ExplodeEffect.CopyInWorld(null, Position);
         Object.Destroy();
     }

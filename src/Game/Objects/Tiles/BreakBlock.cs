@@ -25,10 +25,12 @@ public class BreakBlock : Component
         puff = new AnimatedElement(end) { started = false, disableSpriteRenderererWhenNotActive = true, disableOnFinish = true };
         o.Tagged("Default").In(Layers.scenery)
             .Add(col)
-            .Add(new SceneObject("block").At(8, -8).Add(sRenderer))
+            .Add(new SceneObject("block").At(TileMap.CellMiddle).Add(sRenderer))
             .Add(leftPart)
             .Add(rightPart)
-            .Add(new SceneObject("puff").At(8, -8).Add(new SpriteRenderer(end, order: 12) { Visible = false }).Add(puff))
+            .Add(new SceneObject("puff").At(TileMap.CellMiddle)
+                .Add(new SpriteRenderer(end, order: 12) { Visible = false })
+                .Add(puff))
             .Add(this);
     }
 

@@ -27,7 +27,7 @@ public sealed class EnemyBlocker : Component
 
     private static readonly List<Collider> inside = [];
 
-    protected override void Started() => Position += new Vector2(8, -8);
+    protected override void Started() => Position += TileMap.CellMiddle;
 
     protected override void Enabled()
     {

@@ -10,7 +10,7 @@ public sealed class IceTile : FlashingTile
             .Add(new TerrainRenderer { Name = "ice", Order = 2 })
             .Add(new JoinsNeighbours())
             .Add(new BoxCollider(16, 16, 8, -8))
-            .Add(new SceneObject("glint").At(8, -8).Add(glint))
+            .Add(new SceneObject("glint").At(TileMap.CellMiddle).Add(glint))
             .Add(new IceTile { _sr = glint, sprites = Look.All("ice.glint") });
     });
 

@@ -27,7 +27,7 @@ public sealed class Mud : Component, IPathShaped
         if (bc == null) Object.Add(bc = new BoxCollider(16, 16));
         var way = first.b - first.a;
         bc.On = bc.IsTrigger = true;
-        bc.Offset = way / 2 + new Vector2(8, -8);
+        bc.Offset = way / 2 + TileMap.CellMiddle;
         bc.Size = Vector2.Abs(way) + new Vector2(16);
     }
 

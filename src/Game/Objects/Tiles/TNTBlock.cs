@@ -12,7 +12,7 @@ public sealed class TNTBlock : BreakBlock
 
     /// <summary>For blocks: it reaches the eight cells round it. For enemies it reaches twice as far.</summary>
     public float killRadius = 20;
-    public Vector2 offsetForKillRadius = new(8, -8);
+    public Vector2 offsetForKillRadius = TileMap.CellMiddle;
     public uint destroyMask = Layers.Mask(Layers.scenery);
     public uint killMask = Layers.Mask(Layers.enemy, Layers.passableEnemy, Layers.walkableEnemy);
     public bool exploding;

@@ -5,7 +5,9 @@ public sealed class Vacuum : Component
 {
     public static readonly Template Template = new("vacuum", o => o
         .Tagged("Default").In(Layers.scenery)
-        .Add(new SceneObject("grille").At(8, -8).Add(new SpriteRenderer("vacuum", order: 3)).Add(new AnimatedElement("vacuum")))
+        .Add(new SceneObject("grille").At(TileMap.CellMiddle)
+            .Add(new SpriteRenderer("vacuum", order: 3))
+            .Add(new AnimatedElement("vacuum")))
         .Add(new BoxCollider(16, 16, 8, -8))
         .Add(new Vacuum()));
 }

@@ -46,7 +46,7 @@ public sealed class ClockworkBlock : Component
             .Add(new SpriteRenderer($"clockkey.{metal}.run", order: 1))
             .Add(Works("clockkey." + metal))
             .Add(block.key);
-        o.Add(new SceneObject("key holder").At(8, -8).Add(key));
+        o.Add(new SceneObject("key holder").At(TileMap.CellMiddle).Add(key));
     });
 
     private static Animator Works(string sprite) => new Animator { KeepsState = true }

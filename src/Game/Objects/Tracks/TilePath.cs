@@ -5,8 +5,6 @@ namespace Plinder;
 /// </summary>
 public sealed class TilePath
 {
-    /// <summary>From the corner of a cell, where paths run and chunks place things, to its middle.</summary>
-    public static readonly Vector2 Middle = new(8, -8);
     /// <summary>Tracks lie behind terrain and fruit.</summary>
     public const int Order = -3;
 
@@ -61,6 +59,6 @@ public sealed class TilePath
         var holders = pathSegments.Select((_, i) => new SceneObject($"Segment {i + 1}")).ToArray();
         foreach (var holder in holders) parent.Add(holder);
         foreach (var cell in Cells().Skip(skip))
-            yield return (piece.Copy(holders[cell.SegmentIndex], cell.Point - owner.LocalPosition + Middle), cell);
+            yield return (piece.Copy(holders[cell.SegmentIndex], cell.Point - owner.LocalPosition + TileMap.CellMiddle), cell);
     }
 }

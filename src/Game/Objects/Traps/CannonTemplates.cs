@@ -11,7 +11,6 @@ public static class CannonTemplates
 
     private const int order = 7;
     private const float puffReach = 20;
-    private static readonly Vector2 cellMiddle = new(8, -8);
 
     public static readonly Load Fire = new("fire", Fireball.Template, new(14, 0), Vector2.UnitX, Speed: 100, Beat: 2);
     public static readonly Load Bullets = new("bullet", BouncyBullet.Template, new(12, 0), Vector2.UnitX, Speed: 60, Beat: 1.8f);
@@ -26,7 +25,7 @@ public static class CannonTemplates
     ];
 
     private static Template Make(Load load, string way, float angle)
-        => new($"{load.Name}_cannon_{way}", o => Build(o, load, angle, cellMiddle).Add(new OnPath()));
+        => new($"{load.Name}_cannon_{way}", o => Build(o, load, angle, TileMap.CellMiddle).Add(new OnPath()));
 
     /// <summary>Makes a cannon of an object. At 180 degrees it is mirrored, not stood on its head.</summary>
     public static SceneObject Build(SceneObject o, Load load, float angle, Vector2 middle)

@@ -247,10 +247,5 @@ public sealed partial class HomingBlock : Component
     public float GetPlayerVerticalDistance() => MathF.Abs(ToPlayer.Y);
     private Vector2 ToPlayer => GetPlayerPos() - GetBlockPos();
 
-    public Vector2 GetPlayerPos()
-    {
-        if ((Player.instance?.Object ?? debugTarget) is { } target) return target.Position;
-        Scene.Log.Line("ERROR! Missing Player instance & fallback debugTarget!");
-        return new Vector2(float.PositiveInfinity);
-    }
+    public Vector2 GetPlayerPos() => PlayerPlace.Or(debugTarget);
 }

@@ -46,7 +46,7 @@ public sealed class LaserEmitter() : SteppedPictures(fps: 15)
         var picture = new SceneObject("picture") { LocalAngle = way.X < 0 ? 180 : 90 * way.Y };
         o.Tagged("Default").In(Layers.scenery)
             .Add(new BoxCollider(Cell, Cell, 8, -8))
-            .Add(picture.At(8, -8).Add(renderer))
+            .Add(picture.At(TileMap.CellMiddle).Add(renderer))
             .Add(new LaserEmitter { sprites = Look.All(sprite), _sr = renderer });
     });
 
@@ -61,7 +61,7 @@ public sealed class LaserEmitter() : SteppedPictures(fps: 15)
 
     public void createLaserTiles()
     {
-        var hit = Scene.Physics.Ray(Position + new Vector2(8, -8) + Cell * dir, dir, reach, mask);
+        var hit = Scene.Physics.Ray(Position + TileMap.CellMiddle + Cell * dir, dir, reach, mask);
         _numTiles = (int)MathF.Ceiling(hit.Distance / Cell);
         var (angle, scale, shift) = TileStyle();
         for (int i = 1; i <= _numTiles; i++)

@@ -36,7 +36,7 @@ public sealed class LaserEmitterLaser() : SteppedPictures(fps: 10)
         sprites = Look.All(beams[(int)type]);
     }
 
-    public void setDetectionPoint(Vector2 corner) => _target = corner + new Vector2(8, -8);
+    public void setDetectionPoint(Vector2 corner) => _target = corner + TileMap.CellMiddle;
 
     public void activate()
     {

@@ -42,7 +42,7 @@ public sealed class Mace : Component
     private static Template Make(string name, Func<Mace> mace) => new(name, o =>
     {
         var life = mace();
-        life.offset = new Vector2(8, -8);
+        life.offset = TileMap.CellMiddle;
         o.Add(life);
     });
 

@@ -22,7 +22,7 @@ public sealed class SawBlade : Component
         var sprite = edge ? "saw.wide" : "saw.spin";
         o.Tagged("Spike").In(Layers.deadly)
             .Add(new CircleCollider(edge ? 13 : 9, 8, -8) { IsTrigger = true })
-            .Add(new SceneObject("picture").At(8, -8)
+            .Add(new SceneObject("picture").At(TileMap.CellMiddle)
                 .Add(new SpriteRenderer(sprite, order: edge ? 1 : 5))
                 .Add(new AnimatedElement(sprite)))
             .Add(new OnPath())
@@ -32,7 +32,7 @@ public sealed class SawBlade : Component
     private static Template Mount(string name) => new(name, o => o
         .Tagged("Default").In(Layers.scenery)
         .Add(new BoxCollider(16, 16, 8, -8))
-        .Add(new SceneObject("picture").At(8, -8)
+        .Add(new SceneObject("picture").At(TileMap.CellMiddle)
             .Add(new SpriteRenderer(name == "generic_07" ? "saw.mount.marked" : "saw.mount", order: 4))));
 
     protected override void Started()

@@ -11,5 +11,5 @@ public static class Thorns
     private static Template Make(string name) => new(name, o => o
         .Tagged("Spike").In(Layers.deadly)
         .Add(new BoxCollider(12, 9, 8, -10.5f) { IsTrigger = true })
-        .Add(new SceneObject("picture").At(8, -8).Add(new SpriteRenderer("spikes", order: 1))));
+        .Add(new SceneObject("picture").At(TileMap.CellMiddle).Add(new SpriteRenderer("spikes", order: 1))));
 }

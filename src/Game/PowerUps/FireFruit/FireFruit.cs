@@ -49,7 +49,7 @@ public sealed class FireFruit : Component
 
     public void SolidCollision(Collider other)
     {
-        if (CanCollide() && (solid & 1u << other.Object.Layer) != 0 && other.Object.Get<IgnoreFireFruit>() == null) Burst();
+        if (CanCollide() && other.Object.IsIn(solid) && other.Object.Get<IgnoreFireFruit>() == null) Burst();
     }
 
     private void EnemyCollision(SceneObject thing)

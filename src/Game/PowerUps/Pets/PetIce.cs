@@ -15,7 +15,6 @@ public sealed class PetIce : Pet
     private const float targetDetectRadius = 96;
     /// <summary>With the player nearer than this each way, the block would close round him.</summary>
     private const float playerClearance = 16;
-    private static readonly Vector2 cellMiddle = new(8, -8);
 
     /// <summary>Thorns of a shape of their own get snow that hides that shape; all others the first.</summary>
     private static readonly string[] shapedThorns = ["generic_02", "generic_08", "generic_09", "generic_10"];
@@ -45,7 +44,7 @@ public sealed class PetIce : Pet
     });
 
     protected override bool IsTargetAvailable() => currentTargets.Count > 0;
-    protected override Vector2 CurrentTargetPosition() => currentTargets[0].ToWorld(cellMiddle);
+    protected override Vector2 CurrentTargetPosition() => currentTargets[0].ToWorld(TileMap.CellMiddle);
     protected override void ClearCurrentTargets() => currentTargets.Clear();
     protected override void StartStateExecuteAction() => anim.Set("Spin", true);
     protected override void ExitStateExecuteAction() => anim.Set("Spin", false);

@@ -9,7 +9,7 @@ public sealed class RotatingBlock : Component
     /// <summary>The frames of a quarter turn, and those of the rest after it.</summary>
     public sealed record Rotations(Look[] rotationSprites, Look[] idleSprites);
 
-    private const float Cell = 16;
+    private const float Cell = TileMap.tileWidth;
     /// <summary>It feels for wall and floor in the farthest cell that the next turn would cover.</summary>
     private const float LookAhead = 40, WallReach = 5, FloorReach = 10;
     private const int IdleFPS = 10;

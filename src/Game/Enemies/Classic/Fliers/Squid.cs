@@ -120,8 +120,8 @@ public sealed class Squid : Component
 
     protected override void CollisionBegan(Collision collision)
     {
+        if (ew.state != STATE.IDLE || !collision.Other.Object.IsIn(mask)) return;
         byte layer = collision.Other.Object.Layer;
-        if (ew.state != STATE.IDLE || (mask & Layers.Mask(layer)) == 0) return;
         bool underCloud = layer == Layers.CloudPlatform && facingUpright > 0;
         // A wall that it brushes on its way is nothing to cling to.
         if (!underCloud && (!collision.Held || collision.Normal.Y * facingUpright >= 0)) return;

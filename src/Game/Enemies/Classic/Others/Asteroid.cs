@@ -139,7 +139,7 @@ public sealed partial class Asteroid : EnemyBase
 
     private void CheckCollision(Collision collision)
     {
-        if ((collisionLayer & Layers.Mask(collision.Other.Object.Layer)) == 0) return;
+        if (!collision.Other.Object.IsIn(collisionLayer)) return;
         var normal = collision.Held ? collision.Normal : -Vector2.UnitY;
         if (Vector2.Dot(currentDirection, normal) < 0) Bounce(currentDirection, normal);
     }

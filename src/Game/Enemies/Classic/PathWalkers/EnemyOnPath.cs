@@ -3,9 +3,6 @@ namespace Plinder;
 /// <summary>A thistle that rides the path of its chunk. Any touch kills, also from above.</summary>
 public class EnemyOnPath : EnemyBase
 {
-    /// <summary>Paths run through the top left corners of cells.</summary>
-    private static readonly Vector2 toCellMiddle = new(8, -8);
-
     /// <summary>Where it was in its chunk a step ago.</summary>
     public Vector2 oldPosition;
 
@@ -23,7 +20,7 @@ public class EnemyOnPath : EnemyBase
     {
         BaseStep();
         if (dead || animBase.IsStopped() || OnPath.PlaceOf(Object) is not { } place) return;
-        place += toCellMiddle;
+        place += TileMap.CellMiddle;
         Position = originalPosition + place;
         Object.LocalScale = new Vector2(oldPosition.X < place.X ? 1 : -1, 1);
         oldPosition = place;

@@ -30,7 +30,7 @@ public class WalkerOnPath : EnemyBase
     protected SceneObject Build(SceneObject o, float width, float height, OnPath rider, Animator animator)
     {
         var picture = new SpriteRenderer { Order = EnemyParts.BodyOrder };
-        offset = new Vector2(8, -8);
+        offset = TileMap.CellMiddle;
         return o.In(Layers.enemy)
             .Add(new Body { Type = BodyType.Kinematic })
             .Add(new BoxCollider(width, height, 0, height / 2 + offset.Y))

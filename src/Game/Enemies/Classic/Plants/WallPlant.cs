@@ -8,12 +8,8 @@ public sealed class WallPlant : EnemyStatic
     private static readonly Template splat = Spawning.OneShot("pip_burst", "wallplant.pip.burst");
 
     private static readonly Template pip = new("pip", o => o
-        .In(Layers.missile)
         .Harmful()
-        .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle })
-        .Add(new CircleCollider(3) { IsTrigger = true })
-        .Add(new SpriteRenderer("wallplant.pip", EnemyParts.ShotOrder))
-        .Add(new AnimatedElement("wallplant.pip"))
+        .FliesStraight("wallplant.pip", radius: 3)
         .Add(new EnemyShot { burst = splat, sound = "splat", lifeTime = 2 }));
 
     /// <summary>On a wall to its right, spitting to the left.</summary>

@@ -41,7 +41,7 @@ public sealed class HomingMissileCannon : HomingLauncher
 
     protected override void Started()
     {
-        Position += EnemyParts.CellMiddle;
+        Position += TileMap.CellMiddle;
         Object.LocalAngle = Steering.degrees(fireDir);
     }
 

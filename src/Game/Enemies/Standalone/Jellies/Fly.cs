@@ -20,12 +20,8 @@ public sealed class Fly : Component
     private Body rb = null!;
 
     public static readonly Template Template = new("Fly", o => o
-        .In(Layers.missile)
         .Harmful()
-        .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle })
-        .Add(new CircleCollider(3) { IsTrigger = true })
-        .Add(new SpriteRenderer("fly", EnemyParts.ShotOrder))
-        .Add(new AnimatedElement("fly"))
+        .FliesStraight("fly", radius: 3)
         .Add(new Fly()));
 
     protected override void Started()

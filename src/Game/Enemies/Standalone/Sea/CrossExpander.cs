@@ -27,7 +27,7 @@ public sealed class CrossExpander : StandaloneEnemy
 
     private static Template Make(string key, params Directions.Direction[] groupA) => new(key, o =>
     {
-        var knot = new SceneObject("knot").At(EnemyParts.CellMiddle).Off();
+        var knot = new SceneObject("knot").At(TileMap.CellMiddle).Off();
         knot.Add(EelBodyPart.Make("eel.knot", EnemyParts.BodyOrder + 1));
         CrossExpanderArm[] arms =
         [
@@ -37,9 +37,9 @@ public sealed class CrossExpander : StandaloneEnemy
         ];
         o.Add(knot)
             .Add(NewEnemyBase.Untouchable())
-            .AppearsInPuff(y: EnemyParts.CellMiddle.Y, large: true)
+            .AppearsInPuff(y: TileMap.CellMiddle.Y, large: true)
             .Add(new CrossExpander { knot = knot, arms = arms });
-        o.Child("puff")!.At(EnemyParts.CellMiddle);
+        o.Child("puff")!.At(TileMap.CellMiddle);
     });
 
     private int CallNumber => (int)MathF.Floor((Clock.Game - firstCall) / _alternateGap);

@@ -48,7 +48,7 @@ public sealed class GiantCrabBullet : StandaloneEnemy
         else if (_counter > stillFrames) removeMe(forceDeath: false);
     }
 
-    protected override void TriggerStays(Collider other) => onGround |= (Layers.Ground & Layers.Mask(other.Object.Layer)) != 0;
+    protected override void TriggerStays(Collider other) => onGround |= other.Object.IsIn(Layers.Ground);
 
     protected override void TriggerEntered(Collider other)
     {

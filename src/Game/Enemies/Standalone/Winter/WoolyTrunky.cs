@@ -22,12 +22,8 @@ public class WoolyTrunky : StandaloneEnemy, ISparesHelmet
     private static readonly Template burst = Spawning.OneShot("SnowballBurst", "snowball.burst");
 
     private static readonly Template snowball = new("Snowball", o => o
-        .In(Layers.missile)
         .Harmful()
-        .Add(new Body { GravityScale = 0, Freeze = Freeze.Angle })
-        .Add(new CircleCollider(4) { IsTrigger = true })
-        .Add(new SpriteRenderer("snowball", EnemyParts.BodyOrder))
-        .Add(new AnimatedElement("snowball"))
+        .FliesStraight("snowball", radius: 4, EnemyParts.BodyOrder)
         .Add(new EnemyShot { burst = burst, sound = "snowball_small" }));
 
     public static readonly Template Template = new("woolyTrunky", o =>

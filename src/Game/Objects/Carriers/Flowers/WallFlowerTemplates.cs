@@ -35,7 +35,7 @@ public static class WallFlowerTemplates
 
     private static SceneObject Plant(SceneObject root, WallFlowerBase flower, Direction direction, string sprite, string action)
     {
-        var plant = new SceneObject("flower") { LocalAngle = GetAngleFromUp(direction) }.At(8, -8);
+        var plant = new SceneObject("flower") { LocalAngle = GetAngleFromUp(direction) }.At(TileMap.CellMiddle);
         // A ceiling flower is the floor's turned over, not round: left stays left.
         if (direction == Direction.DOWN) plant.LocalScale = new Vector2(-1, 1);
         flower.direction = direction;

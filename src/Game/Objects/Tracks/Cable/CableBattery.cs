@@ -12,7 +12,7 @@ public sealed class CableBattery : Component, ITouchedByPlayer
 
     public required SceneObject spriteTransform, cablesParent, holderTransform;
     public required Animator anim;
-    public Vector2 startPoint = TilePath.Middle, endPoint = TilePath.Middle + new Vector2(0, 18);
+    public Vector2 startPoint = TileMap.CellMiddle, endPoint = TileMap.CellMiddle + new Vector2(0, 18);
     public float moveUpTime = 0.22f, moveStayTime = 0.08f, moveDownTime = 0.16f, landAnimTime = 0.14f;
 
     public readonly List<CableBatteryTile> pathCableTiles = [];
@@ -24,8 +24,8 @@ public sealed class CableBattery : Component, ITouchedByPlayer
     {
         var battery = new CableBattery
         {
-            spriteTransform = new SceneObject("battery").At(TilePath.Middle).Add(new SpriteRenderer("battery", order: 4)),
-            holderTransform = new SceneObject("holder").At(TilePath.Middle)
+            spriteTransform = new SceneObject("battery").At(TileMap.CellMiddle).Add(new SpriteRenderer("battery", order: 4)),
+            holderTransform = new SceneObject("holder").At(TileMap.CellMiddle)
                 .Add(new SpriteRenderer("battery.holder", TilePath.Order)),
             cablesParent = new SceneObject("lead"),
             anim = new Animator { Child = "battery", KeepsState = true, InRealTime = true }

@@ -6,11 +6,11 @@ public sealed class CableHazard : Component
     private const float radius = 6;
 
     public static readonly Template Template = new("cable_hazard", o => o
-        .Add(new SceneObject("short circuit").At(TilePath.Middle).Tagged(CableMovingPlayer.CABLE_HAZARD_TAG).In(Layers.deadly)
+        .Add(new SceneObject("short circuit").At(TileMap.CellMiddle).Tagged(CableMovingPlayer.CABLE_HAZARD_TAG).In(Layers.deadly)
             .Add(new CircleCollider(radius) { IsTrigger = true })
             .Add(new SpriteRenderer("cable.hazard", order: 5))
             .Add(new AnimatedElement("cable.hazard")))
-        .Add(new SceneObject("points").At(TilePath.Middle).Tagged("Spike").In(Layers.deadly)
+        .Add(new SceneObject("points").At(TileMap.CellMiddle).Tagged("Spike").In(Layers.deadly)
             .Add(new CircleCollider(radius) { IsTrigger = true }))
         .Add(new OnPath())
         .Add(new CableHazard()));

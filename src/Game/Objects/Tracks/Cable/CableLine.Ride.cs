@@ -46,7 +46,7 @@ public sealed partial class CableLine : IHoldsPlayer
         playerSegmentIndex = parameters.SegmentIndex;
         movingPlayerTransform.Active = true;
         player.EnterCable(this);
-        MoveCarrier(Segment.GetPathPointWithLocal(Object, parameters.PointIndex) + TilePath.Middle);
+        MoveCarrier(Segment.GetPathPointWithLocal(Object, parameters.PointIndex) + TileMap.CellMiddle);
         FaceAlongSegment();
 
         var spark = movingPlayerSpriteTrans;
@@ -65,7 +65,8 @@ public sealed partial class CableLine : IHoldsPlayer
         float share = Math.Clamp(moveCurve(currentAccTimer / totalAccTime), 0, 1);
         currentSpeed = currentStopped ? 0 : float.Lerp(currentSpeed, moveSpeed, share);
 
-        var target = (RunsForward ? Segment.GetEndPosWithLocal(Object) : Segment.GetStartPosWithLocal(Object)) + TilePath.Middle;
+        var corner = RunsForward ? Segment.GetEndPosWithLocal(Object) : Segment.GetStartPosWithLocal(Object);
+        var target = corner + TileMap.CellMiddle;
         var left = target - movingPlayerTransform.LocalPosition;
         float step = currentSpeed * Clock.Frame;
         // A step that would pass the corner ends on it, however long the step is.

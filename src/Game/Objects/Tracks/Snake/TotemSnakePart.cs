@@ -41,7 +41,7 @@ public class TotemSnakePart : Component
         picture.Name = TotemSnakePartData.GetSprite(partType);
         anim.Clip("rest", seconds: 1).Track((_, _) => ShowAtRest());
         DescribeTurns();
-        var block = new SceneObject("totem block").At(TilePath.Middle).Tagged("Default").In(Layers.scenery)
+        var block = new SceneObject("totem block").At(TileMap.CellMiddle).Tagged("Default").In(Layers.scenery)
             .Add(bc2d)
             .Add(new SceneObject("picture").Add(picture))
             .Add(anim)

@@ -67,7 +67,7 @@ public sealed partial class AshSpout
             .Add(new BoxCollider(16, 16))
             .Add(new SpriteRenderer("ash.home", order: 6))
             .Add(spout.homeAnim);
-        o.Add(new SceneObject("spout").At(8, -8)
+        o.Add(new SceneObject("spout").At(TileMap.CellMiddle)
             .Add(spout.ashesParents)
             .Add(new SceneObject("barrel") { LocalAngle = GetAngleFromUp(direction) }
                 .Add(spout.homeParent)

@@ -28,7 +28,7 @@ public sealed class AshTile : Component
     private AshSpout? ashSpoutParent;
     private int parentIndex = -1;
 
-    public static readonly Template Template = new("ash_tile", o => Build(o, new Vector2(8, -8), returns: true));
+    public static readonly Template Template = new("ash_tile", o => Build(o, TileMap.CellMiddle, returns: true));
     public static readonly Template LeftBySpout = new("ash_spout_tile", o => Build(o, default, returns: false));
 
     private static void Build(SceneObject root, Vector2 middle, bool returns)

@@ -108,7 +108,7 @@ public sealed class ManholeShot : Component
     protected override void CollisionBegan(Collision collision)
     {
         // A cloud also reports what it lets through from below.
-        if (disappear || bounced || !collision.Held || (collisionLayer & Layers.Mask(collision.Other.Object.Layer)) == 0) return;
+        if (disappear || bounced || !collision.Held || !collision.Other.Object.IsIn(collisionLayer)) return;
         if (currentBounces == MAX_BOUNCES_NUM)
         {
             Disappear();

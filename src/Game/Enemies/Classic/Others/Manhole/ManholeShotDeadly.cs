@@ -13,7 +13,7 @@ public sealed class ManholeShotDeadly : Component
 
     protected override void TriggerEntered(Collider other)
     {
-        if (!shot.isActive || (playerLayer & Layers.Mask(other.Object.Layer)) == 0) return;
+        if (!shot.isActive || !other.Object.IsIn(playerLayer)) return;
         if (other.Object.GetInParents<Player>() is not { } player) return;
         var way = (player.Position - Position).Normalized();
         foreach (var origin in originPoints)

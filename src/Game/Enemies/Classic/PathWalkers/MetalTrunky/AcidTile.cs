@@ -4,7 +4,7 @@ namespace Plinder;
 public sealed class AcidTile : Component
 {
     /// <summary>From the corner of its tile to the middle.</summary>
-    public static readonly Vector2 POS_OFFSET = new(8, -8);
+    public static readonly Vector2 POS_OFFSET = TileMap.CellMiddle;
 
     public float activeTime = 1.2f;
     public float fadeTime = 0.4f;

@@ -22,7 +22,7 @@ public sealed class MudMonsterCollider : Component
             : new BoxCollider(COLLIDER_SIZE, FaceLength);
         box.IsTrigger = true;
         return new SceneObject("mud face")
-            .At(new Vector2(8, -8) + outwards)
+            .At(TileMap.CellMiddle + outwards)
             .In(Layers.IgnoreRaycast)
             .Add(box)
             .Add(new MudMonsterCollider { mudMonsterTile = tile, colliderDirection = direction, collisionOffset = outwards });

@@ -24,7 +24,7 @@ public sealed class MudMonsterTile : Component
     {
         this.parentMudMonster = parentMudMonster;
         // From its middle the search reaches equally far to all sides.
-        parentMudMonster.SearchForTiles(Position + new Vector2(8, -8));
+        parentMudMonster.SearchForTiles(Position + TileMap.CellMiddle);
     }
 
     public void EndParenting() => parentMudMonster = null;

@@ -144,10 +144,5 @@ public sealed class TurtleSnailOnPath : WalkerOnPath
 
     public float GetPlayerVerticalDistance() => MathF.Abs(GetPlayerPos().Y - Position.Y);
 
-    public Vector2 GetPlayerPos()
-    {
-        if ((Player.instance?.Object ?? debugTarget) is { } target) return target.Position;
-        Scene.Log.Line("ERROR! Missing Player instance & fallback debugTarget!");
-        return new Vector2(float.PositiveInfinity);
-    }
+    public Vector2 GetPlayerPos() => PlayerPlace.Or(debugTarget);
 }

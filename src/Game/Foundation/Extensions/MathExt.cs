@@ -1,5 +1,6 @@
 namespace Plinder;
 
+/// <summary>Rounding, wrapping and shares of a step, for single numbers.</summary>
 public static class MathExt
 {
     /// <summary>The remainder keeps the value's sign, so below 0 it rounds towards 0.</summary>

@@ -1,7 +1,5 @@
 namespace Plinder.Engine;
 
-internal enum Wave { Sine, Tri, Saw, Pulse, Noise }
-
 /// <summary>One running wave. Saw and pulse have rounded edges, so that they don't whistle.</summary>
 internal struct Oscillator(double phase, double detune, double ratio, Dice dice)
 {

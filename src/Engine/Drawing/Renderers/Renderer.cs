@@ -1,8 +1,5 @@
 namespace Plinder.Engine;
 
-/// <summary>How a renderer treats the masks that lie over it.</summary>
-public enum Masking : byte { None, Inside, Outside }
-
 /// <summary>Something that is seen. Drawn by order, then depth (smaller is nearer), then age.</summary>
 public abstract class Renderer : Component
 {

@@ -146,19 +146,3 @@ public sealed class ChunkFile
             ? n
             : throw new FormatException($"{what} is \"{text}\", no number");
 }
-
-public abstract record ChunkEntry;
-
-/// <summary>
-/// Number 0 is the main layer, 1 the foreground, 2 the background. Its tiles fill the cells row by row from the top left.
-/// </summary>
-public sealed record ChunkLayer(int Number, List<ChunkTile> Tiles) : ChunkEntry;
-
-/// <summary>Joins the objects on two cells, or spans the gas cloud that floats on the first one.</summary>
-public sealed record ChunkConnection(int FromX, int FromY, int ToX, int ToY) : ChunkEntry;
-
-/// <summary>Who may stand on the enemy placeholder of cell (X, Y): names joined by "#".</summary>
-public sealed record ChunkEnemy(int X, int Y, string Candidates) : ChunkEntry;
-
-/// <summary>Y counts rows from the bottom, unlike everything else in the file.</summary>
-public readonly record struct StoredAutotile(int X, int Y, int Type);

@@ -1,0 +1,62 @@
+namespace Plinder.Tests;
+
+public partial class TowerTests
+{
+    [Fact]
+    public void The_trophy_writes_gold_once_and_never_lowers_a_result()
+    {
+        PremiumCheckpoint.Activate();
+        var scene = Start(day);
+        Win();
+        Assert.Equal((3, 1), (Outside.Prefs.GetInt(key), Outside.Prefs.GetInt("gb")));
+
+        PlayerPrefsUtil.SetInt(key, 4);
+        scene = Start(day);
+        Win();
+        Assert.Equal(4, Outside.Prefs.GetInt(key));
+
+        void Win()
+        {
+            var trophy = scene.Find<Trophy>(alsoInactive: true)!;
+            Player.instance!.Position = trophy.Position + new Vector2(16, 10);
+            for (int i = 0; i < 60 && !Player.instance.beaming; i++) scene.RunFrame();
+            Assert.True(Player.instance.beaming);
+            Frames(scene, 300);
+            Assert.True(FireworksManager.instance!.ready);
+        }
+    }
+
+    [Fact]
+    public void A_picture_that_could_not_be_saved_is_told_as_such()
+    {
+        var scene = Start(day);
+        scene.Log.Write = _ => { };
+        Outside.Folder = Path.Combine(Path.GetTempPath(), "plinder-no-such-folder");
+        ShareScreen.instance!.ShareScreenshot("");
+        Assert.Equal(Texts.Get("share.failed"), ShareScreen.instance.Object.GetInChildren<Label>()?.Text);
+    }
+
+    [Fact]
+    public void A_picture_of_the_win_goes_to_the_players_folder_and_a_sign_says_where()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            PremiumCheckpoint.Activate();
+            var scene = Start(day);
+            Outside.Folder = folder.FullName;
+            var trophy = scene.Find<Trophy>(alsoInactive: true)!;
+            Player.instance!.Position = trophy.Position + new Vector2(16, 10);
+            Frames(scene, 330);
+            var place = trophy.share.Position - GameCamera.instance!.Position;
+            scene.Pointer.Press(place / new Vector2(Camera.Width, 2 * scene.Drawing.HalfHeight) + new Vector2(0.5f));
+            Frames(scene, 3);
+            scene.Pointer.Release();
+            Frames(scene, 3);
+            var file = Assert.Single(folder.GetFiles("Plinder_*.png"));
+            Assert.Contains(file.Name, scene.Find<ShareScreen>()!.Object.GetInChildren<Label>()!.Text);
+            Assert.True(FireworksManager.instance!.ready, "the press led nowhere else");
+        }
+        finally { folder.Delete(recursive: true); }
+    }
+}
