@@ -17,6 +17,9 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
     /// <summary>What fills the window where no picture is: the palette's midnight, needed before the palette is read.</summary>
     public static readonly Color Night = new(0x2b, 0x25, 0x53);
 
+    private bool minimised, focused = true;
+    private double nextStill;
+
     private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
     /// <summary>Opens while the content still loads.</summary>
@@ -97,10 +100,9 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         using var speaker = new Speaker(scene.Mixer);
         var input = new InputReader(scene.Pointer, scene.Keys);
         var pace = NewPace();
-        bool minimised = false, focused = true, loaded = false;
         int frame = 0;
-        double nextStill = 0, nextPicture = 0;
-        bool closed = false;
+        double nextPicture = 0;
+        bool loaded = false, closed = false;
         Outside.Quit = () => closed = true;
         // Who logs off or stops it in the terminal loses nothing either.
         using var term = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
@@ -124,29 +126,11 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
             if (Raylib.IsFileDropped() && Raylib.GetDroppedFiles() is var files)
                 scene.Find<DropChunkFile>()?.OnFiles(files, Raylib.GetMousePosition());
 
-            if (Raylib.IsWindowMinimized() != minimised)
-            {
-                minimised = !minimised;
-                scene.GoAway(minimised);
-            }
-            if ((Raylib.IsWindowFocused() && !minimised) != focused)
-            {
-                focused = !focused;
-                speaker.Silent = !focused;
-                scene.ChangeFocus(focused);
-            }
+            FollowFocus(speaker);
             // Without focus time stands still; but there must be a picture, and counted frames belong to a script.
             if (!focused && frame > 0 && switches.Frames == null)
             {
-                Thread.Sleep(Nap);
-                if (minimised || Now < nextStill) Raylib.PollInputEvents();
-                else
-                {
-                    Raylib.BeginDrawing();
-                    painter.Draw(scene.Drawing.Between(1), picture, scene.Drawing.Shape);
-                    Raylib.EndDrawing();
-                    nextStill = Now + StillInterval;
-                }
+                Rest(painter, picture);
                 continue;
             }
 
@@ -181,6 +165,36 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
             pace.Shown(Now);
         }
         scene.Unload();
+    }
+
+    /// <summary>Tells the game when the player goes away and when he is back.</summary>
+    private void FollowFocus(Speaker speaker)
+    {
+        if (Raylib.IsWindowMinimized() != minimised)
+        {
+            minimised = !minimised;
+            scene.GoAway(minimised);
+        }
+        if ((Raylib.IsWindowFocused() && !minimised) != focused)
+        {
+            focused = !focused;
+            speaker.Silent = !focused;
+            scene.ChangeFocus(focused);
+        }
+    }
+
+    /// <summary>One nap without focus, and now and then the last picture again.</summary>
+    private void Rest(GpuPainter painter, Rectangle picture)
+    {
+        Thread.Sleep(Nap);
+        if (minimised || Now < nextStill) Raylib.PollInputEvents();
+        else
+        {
+            Raylib.BeginDrawing();
+            painter.Draw(scene.Drawing.Between(1), picture, scene.Drawing.Shape);
+            Raylib.EndDrawing();
+            nextStill = Now + StillInterval;
+        }
     }
 
     private static unsafe void Save(string file)

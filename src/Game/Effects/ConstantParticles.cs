@@ -32,7 +32,8 @@ public sealed class ConstantParticles : Component
             return;
         }
         particles.Add(Position + new Vector2(Chance.Range(xRange.From, xRange.To), Chance.Range(yRange.From, yRange.To)),
-            new Vector2(Chance.Range(xVelRange.From, xVelRange.To), Chance.Range(yVelRange.From, yVelRange.To)), 1, 1, 1, 1, 0);
+            new Vector2(Chance.Range(xVelRange.From, xVelRange.To), Chance.Range(yVelRange.From, yVelRange.To)),
+            friction: 1, scale: 1, deltaScale: 1, lifeTime: 1, accy: 0);
         timer -= Clock.Step;
         delayCounter = Chance.Range(delayMin, delay);
     }

@@ -77,7 +77,8 @@ public sealed class Particles : Component
         (float, float) xSpeed, (float, float) ySpeed, float scale, float lifeTime)
     {
         for (int i = 0; i < count; i++)
-            Add(position + new Vector2(In(x), In(y)), new Vector2(In(xSpeed), In(ySpeed)), 1, scale, 1, lifeTime, 0, depth: 1);
+            Add(position + new Vector2(In(x), In(y)), new Vector2(In(xSpeed), In(ySpeed)),
+                friction: 1, scale, deltaScale: 1, lifeTime, accy: 0, depth: 1);
 
         static float In((float From, float To) range) => Chance.Range(range.From, range.To);
     }

@@ -6,10 +6,11 @@ namespace Plinder;
 /// </summary>
 public sealed partial class Level
 {
-    public void fillEasyChunks() => FillTyped("Easy", 0, getEasyPartTypeForDay(), 16, [0, 1, 2]);
-    public void fillEasyMediumChunks() => FillTyped("EasyMedium", 0.5f, getEasyPartTypeForDay(), 15, [4, 6]);
+    public void fillEasyChunks() => FillTyped("Easy", difficulty: 0, getEasyPartTypeForDay(), section: 16, [0, 1, 2]);
+    public void fillEasyMediumChunks() => FillTyped("EasyMedium", difficulty: 0.5f, getEasyPartTypeForDay(), section: 15, [4, 6]);
     /// <summary>The end chunk is drawn between the chosen hard chunks and the plain ones.</summary>
-    public void fillHardChunks() => FillTyped("Hard", 2, ELEMENT_TYPE.ELEMENT_TRAP, 2, [44, 45], SetEndChunk);
+    public void fillHardChunks()
+        => FillTyped("Hard", difficulty: 2, ELEMENT_TYPE.ELEMENT_TRAP, section: 2, [44, 45], SetEndChunk);
 
     private void FillTyped(
         string pass, float difficulty, ELEMENT_TYPE chosen, int section, int[] slots, Action? beforePlain = null)

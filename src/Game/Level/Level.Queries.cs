@@ -38,7 +38,10 @@ public sealed partial class Level
     public static string TryGetCurrentChunk() => instance?.GetCurrentChunkName() ?? CHUNK_NOT_FOUND;
 
     public int GetKingDifficulty()
-        => Player.instance is not { } p ? 1 : p.Position.Y > silverYPos ? 3 : p.Position.Y > bronzeYPos ? 2 : 1;
+        => Player.instance is not { } p ? 1
+            : p.Position.Y > silverYPos ? 3
+            : p.Position.Y > bronzeYPos ? 2
+            : 1;
 
     public void SetCheckpoints(CheckpointCounter c) => checkpointsCounter.Add(c);
 

@@ -117,8 +117,8 @@ public sealed partial class Level : Component
 
     private static void StartMusic(string music)
     {
-        SoundManager.instance.playMusic(music, 0, 0);
-        SoundManager.instance.tweenMusicVolume(1, 10);
+        SoundManager.instance.playMusic(music, v: 0, startTime: 0);
+        SoundManager.instance.tweenMusicVolume(target: 1, duration: 10);
         SoundManager.instance.TweenLowPas(SoundManager.LowPassMode.NORMAL, 0.1f);
     }
 

@@ -8,7 +8,7 @@ public sealed partial class Player
 
     private static readonly Template dustPuff = Puff("dust", "fx.dust", 15), crumb = Puff("dust", "fx.dust.small", 15);
     private static readonly Template jumpPuff = Puff("jumpEffect", "fx.dust", 20);
-    private static readonly Template ring = Puff("doubleJumpEffect", "fx.ring", 24, 10);
+    private static readonly Template ring = Puff("doubleJumpEffect", "fx.ring", fps: 24, order: 10);
     private static readonly Template deathPiece = new("deathEffect", o => o.Add(new SpriteRenderer("fx.drop", order: 20)));
     private static readonly Template deathTail =
         new("deathTrail", o => o.Add(new SpriteRenderer("fx.drop", order: 20) { Frame = 1 }));

@@ -125,8 +125,8 @@ internal sealed class Pattern(Statement head, int bar, Pattern? model)
     {
         if (length == 0 || Length % length != 0)
         {
-            throw line.Words.LastOrDefault((head, "")).Item1.Wrong(
-                $"{length} steps of {line.Name} don't fill a pattern of {Length}");
+            var (last, _) = line.Words.LastOrDefault((head, ""));
+            throw last.Wrong($"{length} steps of {line.Name} don't fill a pattern of {Length}");
         }
         return Enumerable.Range(0, Length / length).Select(round => round * length);
     }

@@ -33,7 +33,7 @@ public sealed class BossBarrier : Component
         {
             int column = i % 2 == 0 ? i / 2 : Segments - 1 - i / 2;
             var segment = new SceneObject("segment").Tagged("Default").In(Layers.scenery).At(column * cell, 0).Off()
-                .Add(new BoxCollider(cell, cell, cell / 2, -cell / 2))
+                .Add(TileMap.CellBox())
                 .Add(new SpriteRenderer("barrier.segment", SegmentOrder));
             barrier.barrierSegments.Add(segment);
             o.Add(segment);

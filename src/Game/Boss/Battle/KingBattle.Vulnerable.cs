@@ -132,7 +132,8 @@ public sealed partial class KingBattle
 
     /// <summary>A backfire jolts him up and aside.</summary>
     public void SuddenEngineMovePush()
-        => rig.Own(Scene.Tweens.PunchPosition(rig.parentTransform, new(11.25f, 15), 0.75f, 5, 0.5f)).Ease(Ease.OutCubic);
+        => rig.Own(Scene.Tweens.PunchPosition(rig.parentTransform, new(11.25f, 15), seconds: 0.75f, vibrato: 5, elasticity: 0.5f))
+            .Ease(Ease.OutCubic);
 
     // ---- hit
 

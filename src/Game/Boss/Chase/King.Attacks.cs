@@ -92,7 +92,7 @@ public sealed partial class King
 
     private void ContinueDrillAttack()
     {
-        KingParts.ShakeView(DrillClimbTime, 0.3f, 50);
+        KingParts.ShakeView(DrillClimbTime, strength: 0.3f, vibrato: 50);
         rig.StartDrilling(DrillClimb, DrillClimbTime).Then(HideDrillAttack);
     }
 

@@ -76,7 +76,7 @@ public sealed partial class King
     private void IntroTakeOff(KingOpening scene)
     {
         scene.TakeOff();
-        ShakeView(6, 0.2f, 50);
+        ShakeView(seconds: 6, strength: 0.2f, vibrato: 50);
         SoundAfter(TAKE_OFF_SOUND_TIME, "king_take_off");
         var tweens = Scene.Tweens;
         rig.NewSequence()

@@ -140,7 +140,7 @@ public sealed class KingOpening : Component
     {
         Sound("king_intro_chair_slam");
         ToggleCrowdShocked(true);
-        ShakeView(0.2f, 1);
+        ShakeView(seconds: 0.2f, strength: 1);
         Scene.Tweens.PunchPosition(kingSurroundingsTransform, new(0, 2), 0.2f);
     }
 

@@ -86,7 +86,7 @@ public sealed class KingMine : Component
             .Append(StopDrop)
             .Append(MoveUp)
             .Wait(1)
-            .Insert(dropTime / 2, SpeedUp(propellarAnim, 2, 0.25f))
+            .Insert(dropTime / 2, SpeedUp(propellarAnim, to: 2, seconds: 0.25f))
             .Then(StopAndTriggerExplosion);
     }
 
@@ -139,7 +139,7 @@ public sealed class KingMine : Component
         HurtboxSequence();
         StopMovement();
         shape.On = false;
-        ShakeView(0.5f, 2.5f);
+        ShakeView(seconds: 0.5f, strength: 2.5f);
         Sound("bomb_explosion");
         Scene.Tweens.Kill(MOVE_UP_SEQUENCE_ID);
         exploded = true;

@@ -80,8 +80,7 @@ public sealed class KingFigure : Component
         ShowArm(0, new Vector2(-pose.Fist.X, pose.Fist.Y + pose.Drum * beat), briskness);
         if (pressTime == 0) ShowArm(1, pose.Fist - new Vector2(0, pose.Drum * beat), briskness);
         else if (pressTime < SlamBegins) ShowArm(1, fistAloft, briskness);
-        else ShowArm(
-            1, Vector2.Lerp(fistAloft, fistOnButton, MathF.Min(1, (pressTime - SlamBegins) / (SlamLands - SlamBegins))), 1);
+        else ShowArm(arm: 1, Vector2.Lerp(fistAloft, fistOnButton, SlamShare), briskness: 1);
         Picture(button).Frame = pressTime >= SlamLands ? 1 : 0;
     }
 
@@ -102,6 +101,9 @@ public sealed class KingFigure : Component
         int frame = (int)(clipTime * sprite.Fps);
         features.Frame = sprite.Loop ? frame % sprite.Frames.Length : frame;
     }
+
+    /// <summary>How far the fist has come on its way down to the button, 0 to 1.</summary>
+    private float SlamShare => MathF.Min(1, (pressTime - SlamBegins) / (SlamLands - SlamBegins));
 
     private void ShowArm(int arm, Vector2 fist, float briskness)
     {

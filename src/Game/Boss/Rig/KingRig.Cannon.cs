@@ -89,7 +89,7 @@ public sealed partial class KingRig
 
         float side = Directions.GetOrientationValue(direction);
         Sound("cannon_fire");
-        ShakeView(0.5f, 1);
+        ShakeView(seconds: 0.5f, strength: 1);
         smokePrefab.Copy(null, cannonSprite.ToWorld(smokeSpawnPoint)).LocalScale = new(side, 1);
         Own(Tweens.PunchPosition(
             parentTransform, new(-Recoil * side, 0), shotCannonTime, shotCannonVibrato, shotCannonElasticity));

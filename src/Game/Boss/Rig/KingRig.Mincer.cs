@@ -51,7 +51,7 @@ public sealed partial class KingRig
             .Append(StartPressButtonAnim)
             .Wait(0.5f)
             .Append(ShowMincer)
-            .Append(() => ShakeView(1, 1))
+            .Append(() => ShakeView(seconds: 1, strength: 1))
             .Append(EjectWingsDebris)
             .Append(MoveBy(0, Anticipation, 0.3f).Ease(spikeChargeAnticipationCurve))
             .Append(EndPressButtonAnim)

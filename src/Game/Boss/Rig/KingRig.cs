@@ -163,7 +163,8 @@ public sealed partial class KingRig(string sequenceId) : Component
     {
         yield return Wait.Seconds(PRESS_BUTTOM_MOVE_DOWN_TIME);
         Sound("timerswitch");
-        Own(Tweens.PunchPosition(parentTransform, parentTransform.LocalPosition + new Vector2(0, -5), 0.75f, 2, 0.5f));
+        var punch = parentTransform.LocalPosition + new Vector2(0, -5);
+        Own(Tweens.PunchPosition(parentTransform, punch, seconds: 0.75f, vibrato: 2, elasticity: 0.5f));
     }
 
     /// <summary>He draws breath and screams, without a sound.</summary>

@@ -30,12 +30,13 @@ public sealed class ConfettiManager : Component
         }
     }
 
-    public void explodeConfetti(bool onCalendar) => prewarm(90, ignoreOffscreen: false, onCalendar, 0);
+    public void explodeConfetti(bool onCalendar) => prewarm(howmany: 90, ignoreOffscreen: false, onCalendar, offsetX: 0);
 
     public void prewarm(int howmany, bool ignoreOffscreen, bool onCalendar, int offsetX)
     {
         var camera = onCalendar ? CalendarController.instance?.cam : LevelCamera;
-        if (camera != null) Throw(howmany, camera, onCalendar ? CALENDAR_OFFSET : offsetX, 640, (50, 200), onCalendar);
+        if (camera == null) return;
+        Throw(howmany, camera, onCalendar ? CALENDAR_OFFSET : offsetX, width: 640, above: (50, 200), onCalendar);
     }
 
     public void bonusRoomLightConfetti() => ThrowInRoom(30, -260);
@@ -44,7 +45,7 @@ public sealed class ConfettiManager : Component
 
     private void ThrowInRoom(int howmany, float x)
     {
-        if (LevelCamera is { } camera) Throw(howmany, camera, x, 300, (0, 160), onCalendar: false);
+        if (LevelCamera is { } camera) Throw(howmany, camera, x, width: 300, above: (0, 160), onCalendar: false);
     }
 
     private static Camera? LevelCamera => GameCamera.instance?.Get<Camera>();

@@ -7,7 +7,7 @@ public sealed class FireworksManager : Fireworks
     public static FireworksManager? instance;
 
     public static readonly Template Template =
-        new("fireworks", o => o.Add(new FireworksManager { fireworkTemplates = [Firework(-5, 1)] }));
+        new("fireworks", o => o.Add(new FireworksManager { fireworkTemplates = [Firework(order: -5, alpha: 1)] }));
 
     protected override void Created() => instance = this;
 

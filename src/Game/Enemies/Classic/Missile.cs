@@ -54,8 +54,10 @@ public sealed class Missile : Component
         After(SplatTime, Remove);
         if (bits == null || burst == null) return;
         SoundManager.instance.playSound("splat", Volume);
-        burst.Burst(1, Position, (-2, 2), (0, 2), (-5, 5), (5, -5), scale: 1, SplatTime);
-        bits.Burst(Chance.Range(FewestBits, MostBits + 1), Position, (-2, 2), (0, 2), (-10, 10), (40, -40), scale: 1, SplatTime);
+        burst.Burst(1, Position,
+            x: (-2, 2), y: (0, 2), xSpeed: (-5, 5), ySpeed: (5, -5), scale: 1, SplatTime);
+        bits.Burst(Chance.Range(FewestBits, MostBits + 1), Position,
+            x: (-2, 2), y: (0, 2), xSpeed: (-10, 10), ySpeed: (40, -40), scale: 1, SplatTime);
     }
 
     /// <summary>The emitters take their particles with them.</summary>

@@ -103,7 +103,7 @@ public sealed class CandleSoldier : StandaloneEnemy
         After(heatLag, CantKill);
     }
 
-    /// <summary>He can be killed.</summary>
+    /// <summary>Tells of him, not of his victim: only while the candle is harmless can he be stomped.</summary>
     public void CanKill() => candle.Object.Tag = "Untagged";
     public void CantKill() => candle.Object.Tag = "Spike";
 

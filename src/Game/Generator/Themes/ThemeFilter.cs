@@ -21,8 +21,7 @@ public sealed class ThemeFilter
 
     /// <summary>True for a chunk with anything that the theme forbids. Skull locks are refused by every theme.</summary>
     public bool shouldDiscardThisChunk(ChunkHeader r) =>
-        r.Enemies.Any(
-            names => names.Any(n => isEnemyOnList(n, forbiddenEnemiesOutputList)))
+        r.Enemies.Any(names => names.Any(n => isEnemyOnList(n, forbiddenEnemiesOutputList)))
         || r.Traps.Any(names => names.Any(n => isTrapGroupOnList(n, forbiddenTrapsOutputList)));
 
     /// <summary>A variant counts as its base.</summary>

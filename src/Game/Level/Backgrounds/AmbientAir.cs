@@ -10,7 +10,7 @@ public sealed record AmbientAir(int Count, float Seconds, params Template[] Temp
 
     private const int BEHIND = -5, IN_FRONT = 15;
 
-    // Units a frame: 0.5 is half the view in six seconds.
+    // All speeds below are in units a frame: 0.5 is half the view in six seconds.
 
     private static Template Air(string sprite, Func<EnvParticle> life, int order = BEHIND) => new(sprite, o =>
     {

@@ -62,8 +62,9 @@ public sealed class Chest : Component, ITouchedByPlayer
         if (premiumFruitChest)
         {
             Player.instance!.FruitCount -= Globals.CHECKPOINT_FRUIT_COST;
-            SoundManager.instance.playDelayedSound("spend", 0.2f, 0.1f);
-            CheckpointFruitCostAnim.Fly(IngameUI.instance?.FruitIconPlace ?? Position, (customCenter ?? Object).Position, 1, 12);
+            SoundManager.instance.playDelayedSound("spend", delay: 0.2f, v: 0.1f);
+            CheckpointFruitCostAnim.Fly(
+                IngameUI.instance?.FruitIconPlace ?? Position, (customCenter ?? Object).Position, seconds: 1, count: 12);
         }
         Open();
     }
@@ -79,7 +80,7 @@ public sealed class Chest : Component, ITouchedByPlayer
     private void Open()
     {
         SoundManager.instance.playSound("chest_open", 0.8f);
-        SoundManager.instance.playDelayedSound("checkpoint_unlock", 0.5f, 0.8f);
+        SoundManager.instance.playDelayedSound("checkpoint_unlock", delay: 0.5f, v: 0.8f);
         anim.Reset();
         opening = true;
         bc.Size = new Vector2(openedWidth, openedHeight);
@@ -90,11 +91,11 @@ public sealed class Chest : Component, ITouchedByPlayer
 
     public void displayEffects()
     {
-        Shake.Instance?.DoShakeRotation(0.2f, 3, 100);
+        Shake.Instance?.DoShakeRotation(duration: 0.2f, strength: 3, vibrato: 100);
         doScreenFlash();
         confettiTarget?.start();
         if (checkpointUnlockedText != null) After(0.5f, ShowWords);
-        ConfettiManager.instance?.prewarm(90, ignoreOffscreen: false, onCalendar: false, 0);
+        ConfettiManager.instance?.prewarm(howmany: 90, ignoreOffscreen: false, onCalendar: false, offsetX: 0);
         After(0.5f, doScreenFlash);
     }
 

@@ -10,7 +10,7 @@ public sealed class Door : Component
 
     public static readonly Template Tile = new("door tile", o => o
         .Tagged("Default").In(Layers.scenery)
-        .Add(new BoxCollider(16, 16, 8, -8))
+        .Add(TileMap.CellBox())
         .Add(new SpriteRenderer("door.tile", order: 5)));
 
     public required TwoChests chestControllerObject;

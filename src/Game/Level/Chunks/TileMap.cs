@@ -4,13 +4,18 @@ namespace Plinder;
 public sealed partial class TileMap : Component
 {
     public const float tileWidth = 16, tileHeight = 16;
-    /// <summary>From the top left corner of a cell, where chunks place things and paths run, to its middle.</summary>
-    public static Vector2 CellMiddle => new(tileWidth / 2, -tileHeight / 2);
     /// <summary>Every so many rows of the level the left wall has a piece of its own.</summary>
     private const int specialEdgeTileFrequency = 10;
     /// <summary>A checkpoint's top rows lie over the chunk above it.</summary>
     private const int checkpointOverlap = 5;
     private const int layerStep = 10000;
+
+    /// <summary>From the top left corner of a cell, where chunks place things and paths run, to its middle.</summary>
+    public static Vector2 CellMiddle => new(tileWidth / 2, -tileHeight / 2);
+
+    /// <summary>A collider that fills the cell of a thing which a chunk has placed.</summary>
+    public static BoxCollider CellBox(bool trigger = false)
+        => new(tileWidth, tileHeight, CellMiddle.X, CellMiddle.Y) { IsTrigger = trigger };
 
     private sealed class TileDef
     {

@@ -62,8 +62,15 @@ public static class FinishTemplates
                 .Add(percent)
                 .Add(new Trophy
                 {
-                    beamingRenderer = beam, characterRenderer = winner, crown = crown, shineFace = shine,
-                    fruitPercent = percent, fruitPercentNumbers = number, sign = sign, fruit = fruit, share = share,
+                    beamingRenderer = beam,
+                    characterRenderer = winner,
+                    crown = crown,
+                    shineFace = shine,
+                    fruitPercent = percent,
+                    fruitPercentNumbers = number,
+                    sign = sign,
+                    fruit = fruit,
+                    share = share,
                 });
         }),
     ];

@@ -98,22 +98,19 @@ public sealed class Trophy : Component, ITouchedByPlayer
     /// <summary>A day's result only ever rises, and a cup that the present bar has counted stays counted.</summary>
     private static void SaveResult(int result)
     {
-        var prefs = Outside.Prefs;
         var day = Globals.getLastPlayedDayStr();
         if (PlayerPrefsUtil.GetInt(day, -1) >= result) return;
         PlayerPrefsUtil.SetInt(day, result);
         Globals.ChangeDayToPlayTrophyAchieved(Globals.lastPlayedDay);
         Globals.playTrophyAchievedAnim = result;
         bool sameDay = Prizes.ResetBankOnNewDay();
-        if (prefs.GetInt("gb") != 2)
+        if (Prizes.Win(Prizes.Gold))
         {
-            prefs.SetInt("gb", 1);
             if (result == goldResult && sameDay) AnalyticsWrapper.TrackTrophyEvent("gold");
             onReachTopFirstTimeEvent?.Invoke();
         }
-        if (result == fruitResult && prefs.GetInt("fb") != 2)
+        if (result == fruitResult && Prizes.Win(Prizes.Fruit))
         {
-            prefs.SetInt("fb", 1);
             if (sameDay) AnalyticsWrapper.TrackTrophyEvent("fruit");
         }
         PlayerPrefsUtil.Save();
@@ -126,14 +123,14 @@ public sealed class Trophy : Component, ITouchedByPlayer
             FireworksManager.instance?.startFireworks();
             ConfettiManager.instance?.explodeConfetti(onCalendar: false);
         });
-        Shake.Instance?.DoShakeRotation(1, 6, 100);
+        Shake.Instance?.DoShakeRotation(duration: 1, strength: 6, vibrato: 100);
         ScreenFlash.instance?.flashScreen();
         var sound = SoundManager.instance;
         sound.playSound("impact_big", 0.8f);
-        sound.tweenMusicVolume(0.1f, 1);
-        sound.playDelayedSound(percent == 100 ? "crowd_end_level_cheer" : "crowd_cup_cheer", 0.5f, 0.5f);
-        sound.playDelayedSound("firework_bg", 1, 0.5f);
-        sound.playDelayedSound("beam_up", 0.4f, 0.8f);
+        sound.tweenMusicVolume(target: 0.1f, duration: 1);
+        sound.playDelayedSound(percent == 100 ? "crowd_end_level_cheer" : "crowd_cup_cheer", delay: 0.5f, v: 0.5f);
+        sound.playDelayedSound("firework_bg", delay: 1, v: 0.5f);
+        sound.playDelayedSound("beam_up", delay: 0.4f, v: 0.8f);
         ConfettiManager.instance?.explodeConfetti(onCalendar: false);
     }
 
@@ -149,7 +146,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
         Scene.Tweens.Scale(fruitPercent, Vector2.One, 0.1f);
         yield return Wait.Seconds(0.1f);
         SoundManager.instance.playSound("impact_small", 0.8f);
-        Shake.Instance?.DoShakeRotation(0.4f, 2, 100);
+        Shake.Instance?.DoShakeRotation(duration: 0.4f, strength: 2, vibrato: 100);
         targetPercent = percent;
         yield return Wait.Seconds(0.5f);
         tickPercent = true;
@@ -166,8 +163,8 @@ public sealed class Trophy : Component, ITouchedByPlayer
             ScreenFlash.instance?.flashScreen();
         }
         share.Active = ShareScreen.IsPossible;
-        SoundManager.instance.playDelayedSound("finish_level", 0.8f, 0.8f);
-        Shake.Instance?.DoShakeRotation(0.4f, 2, 100);
+        SoundManager.instance.playDelayedSound("finish_level", delay: 0.8f, v: 0.8f);
+        Shake.Instance?.DoShakeRotation(duration: 0.4f, strength: 2, vibrato: 100);
     }
 
     protected override void FrameStep()

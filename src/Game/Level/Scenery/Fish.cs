@@ -53,5 +53,6 @@ public sealed class Fish : Component
     }
 
     private void Splash(float low, float high)
-        => splash?.Burst(SPLASHES, Position, (-2, 2), (low, high), (-40, 40), (20, 40), 1, 1);
+        => splash?.Burst(SPLASHES, Position, x: (-2, 2), y: (low, high), xSpeed: (-40, 40), ySpeed: (20, 40),
+            scale: 1, lifeTime: 1);
 }

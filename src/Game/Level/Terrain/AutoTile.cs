@@ -16,7 +16,7 @@ public sealed class AutoTile : AutoTileBase
     private static Template Solid(string name, AutotileData.Skin skin) => new(name, o => o
         .Tagged("Default").In(Layers.scenery)
         .Add(new TerrainRenderer { Order = 2 })
-        .Add(new BoxCollider(16, 16, 8, -8))
+        .Add(TileMap.CellBox())
         .Add(new AutoTile { skin = skin }));
 
     public bool IsTypeReady => myRectangle != null;

@@ -32,6 +32,6 @@ public sealed class SideWalls : SpriteRenderer
 
     internal static void Build(SceneObject o, bool right) => o
         .Tagged("Default").In(Layers.scenery)
-        .Add(new BoxCollider(cell, cell, cell / 2, -cell / 2))
+        .Add(TileMap.CellBox())
         .Add(new SideWalls { Name = Level.GetThemePrefix(Level.currentTheme) + ".wall", FlipX = right });
 }

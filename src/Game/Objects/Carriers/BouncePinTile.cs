@@ -10,7 +10,7 @@ public sealed class BouncePinTile : FlashingTile
         var (post, knob) = (new SpriteRenderer("pin.post", order: 2), new SpriteRenderer("pin.knob", order: 3));
         var pin = new BouncePin { _sr = knob, sprites = Look.All("pin.knob") };
         o.Tagged("bouncepin").In(Layers.scenery)
-            .Add(new BoxCollider(16, 16, 8, -8))
+            .Add(TileMap.CellBox())
             .Add(new SceneObject("post").At(TileMap.CellMiddle).Add(post))
             .Add(new SceneObject("pin").At(TileMap.CellMiddle).Add(knob).Add(pin))
             .Add(new BouncePinTile { _sr = post, sprites = Look.All("pin.post"), bouncePin = pin });

@@ -10,6 +10,6 @@ public sealed class Rubber : Component
         .Tagged("Rubber").In(Layers.scenery)
         .Add(new SpriteRenderer("rubber", order: 3))
         .Add(new AnimatedElement("rubber") { looping = false, started = false, resetAtEnd = true })
-        .Add(new BoxCollider(16, 16, 8, -8))
+        .Add(TileMap.CellBox())
         .Add(new Rubber()));
 }

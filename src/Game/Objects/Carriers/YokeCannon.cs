@@ -109,7 +109,8 @@ public sealed partial class YokeCannon : Component, IHoldsPlayer
         if (!_releasingPlayer) return;
         _coolDown -= Clock.Step;
         float side = player.currentHorizontalVelocity >= 0 ? 1 : -1;
-        if (_coolDown > coolDownTime - dustTime) player.EmitParticle(player.dust, 6, (2 * side, 4 * side), (-3, -2));
+        if (_coolDown > coolDownTime - dustTime)
+            player.EmitParticle(player.dust, count: 6, x: (2 * side, 4 * side), y: (-3, -2));
     }
 
     private void Hold(Player player)
@@ -161,7 +162,7 @@ public sealed partial class YokeCannon : Component, IHoldsPlayer
         (_holdingPlayer, _releasingPlayer, _coolDown) = (false, true, coolDownTime);
 
         SoundManager.instance.playSound("yolk_fire", volume);
-        Shake.Instance?.DoShakeRotation(0.2f, 3, 100);
+        Shake.Instance?.DoShakeRotation(duration: 0.2f, strength: 3, vibrato: 100);
         animateOut();
         addGunFlash();
 

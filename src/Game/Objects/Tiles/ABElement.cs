@@ -18,7 +18,7 @@ public sealed class ABElement : Component
 
     private static Template Make(string name, bool pink) => new(name, o =>
     {
-        var (solid, sensor) = (new BoxCollider(16, 16, 8, -8), new BoxCollider(15, 15, 8, -8) { IsTrigger = true });
+        var (solid, sensor) = (TileMap.CellBox(), new BoxCollider(15, 15, 8, -8) { IsTrigger = true });
         var open = Look.All(pink ? "block.pink" : "block.blue");
         o.Tagged("Default").In(Layers.CloudPlatform)
             .Add(solid)

@@ -19,7 +19,7 @@ public class BreakBlock : Component
     protected void Build(SceneObject o, string whole, string half, string end)
     {
         sRenderer = new SpriteRenderer(whole, order: 3);
-        col = new BoxCollider(16, 16, 8, -8);
+        col = TileMap.CellBox();
         leftPart = Half(half, "left");
         rightPart = Half(half, "right");
         puff = new AnimatedElement(end) { started = false, disableSpriteRenderererWhenNotActive = true, disableOnFinish = true };
@@ -76,8 +76,8 @@ public class BreakBlock : Component
     public void ActivatePieces(bool active)
     {
         ResetPieces();
-        Throw(leftPart, -100, -50);     // parked, they are off and cost nothing
-        Throw(rightPart, 50, 100);
+        Throw(leftPart, slowest: -100, fastest: -50);     // parked, they are off and cost nothing
+        Throw(rightPart, slowest: 50, fastest: 100);
         if (active) puff.start();
 
         void Throw(SceneObject half, float slowest, float fastest)

@@ -14,14 +14,15 @@ public sealed class Conveyor : Component
         .Tagged("Default").In(Layers.scenery)
         .Add(new TerrainRenderer { Name = right ? "conveyor.right" : "conveyor.left", Order = 2 })
         .Add(new JoinsNeighbours())
-        .Add(new BoxCollider(16, 16, 8, -8))
+        .Add(TileMap.CellBox())
         .Add(new SceneObject("belt").In(Layers.conveyor)
             .Add(new BoxCollider(16, 4, 8, -2) { IsTrigger = true })
             .Add(new Conveyor { right = right })));
 
     protected override void PhysicsStep()
     {
-        if (Player.instance is not { } player || !Scene.Physics.Touches(Get<BoxCollider>()!, 1u << Layers.heels)) return;
+        if (Player.instance is not { } player) return;
+        if (!Scene.Physics.Touches(Get<BoxCollider>()!, Layers.Mask(Layers.heels))) return;
         player.quickened = player.currentHorizontalVelocity > 0 == right;
         player.slowed = !player.quickened;
     }

@@ -9,7 +9,7 @@ public sealed class IceTile : FlashingTile
         o.Tagged("Default").In(Layers.scenery)
             .Add(new TerrainRenderer { Name = "ice", Order = 2 })
             .Add(new JoinsNeighbours())
-            .Add(new BoxCollider(16, 16, 8, -8))
+            .Add(TileMap.CellBox())
             .Add(new SceneObject("glint").At(TileMap.CellMiddle).Add(glint))
             .Add(new IceTile { _sr = glint, sprites = Look.All("ice.glint") });
     });

@@ -12,7 +12,7 @@ public sealed class Mud : Component, IPathShaped
 
     public static readonly Template Template = new("mud", o =>
     {
-        var box = new BoxCollider(16, 16, 8, -8) { IsTrigger = true };
+        var box = TileMap.CellBox(trigger: true);
         o.Tagged("Mud").In(Layers.IgnoreRaycast)
             .Add(box)
             .Add(new OnPath())

@@ -48,7 +48,7 @@ public sealed class SnowTile : Component
 
     private static Template Make(string name, string sprite) => new(name, o => o
         .Tagged("Default").In(Layers.scenery)
-        .Add(new BoxCollider(Cell, Cell, 8, -8))
+        .Add(TileMap.CellBox())
         .Add(new SpriteRenderer(sprite, snowOrder))
         .Add(new SceneObject(BackName).Add(new SpriteRenderer("snowtile.back", backOrder)))
         .Add(new SnowTile { sprites = Look.All(sprite) }));

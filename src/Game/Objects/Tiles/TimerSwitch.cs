@@ -13,7 +13,7 @@ public sealed class TimerSwitch() : SteppedPictures(fps: 12)
     {
         var renderer = new SpriteRenderer("timer.switch", order: 3);
         o.Tagged("Default").In(Layers.scenery)
-            .Add(new BoxCollider(16, 16, 8, -8))
+            .Add(TileMap.CellBox())
             .Add(renderer)
             .Add(new IgnoreSquashedDeath())     // it may come up just where he runs
             .Add(new TimerSwitch { sprites = Look.All("timer.switch"), _sr = renderer });

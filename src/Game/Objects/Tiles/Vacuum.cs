@@ -8,6 +8,6 @@ public sealed class Vacuum : Component
         .Add(new SceneObject("grille").At(TileMap.CellMiddle)
             .Add(new SpriteRenderer("vacuum", order: 3))
             .Add(new AnimatedElement("vacuum")))
-        .Add(new BoxCollider(16, 16, 8, -8))
+        .Add(TileMap.CellBox())
         .Add(new Vacuum()));
 }

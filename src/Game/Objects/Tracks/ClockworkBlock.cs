@@ -36,7 +36,7 @@ public sealed class ClockworkBlock : Component
         var metal = inverted ? "green" : "brass";
         var block = new ClockworkBlock { isInvertedVersion = inverted };
         o.Tagged("Default").In(Layers.scenery)
-            .Add(new BoxCollider(Cell, Cell, 8, -8))
+            .Add(TileMap.CellBox())
             .Add(new SpriteRenderer($"clockblock.{metal}.run", order: 3))
             .Add(Works("clockblock." + metal))
             .Add(block);

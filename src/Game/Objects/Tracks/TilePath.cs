@@ -30,7 +30,9 @@ public sealed class TilePath
     public int GetNeighbourIndex(int index, PathSegment.NeighbourType neighbour)
     {
         int other = index + (neighbour == PathSegment.NeighbourType.NEXT ? 1 : -1), count = pathSegments.Count;
-        return index < 0 ? -1 : isLoop ? (other + count) % count : other < count ? other : -1;
+        if (index < 0) return -1;
+        if (isLoop) return (other + count) % count;
+        return other < count ? other : -1;
     }
 
     /// <summary>Each cell once, in the order of the path. A corner belongs to the segment that leaves it.</summary>

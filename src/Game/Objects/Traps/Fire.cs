@@ -22,7 +22,7 @@ public sealed class Fire : Component
             .Add(new AnimatedElement("flame"))
             .Add(new BoxCollider(8, 20) { IsTrigger = true });
         o.Tagged("Default").In(Layers.scenery)
-            .Add(new BoxCollider(16, 16, 8, -8))
+            .Add(TileMap.CellBox())
             .Add(new SpriteRenderer("block.fire", order: 4))
             .Add(new AnimatedElement("block.fire") { started = false, resetAtEnd = true })
             .Add(flame)

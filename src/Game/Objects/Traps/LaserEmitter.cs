@@ -45,7 +45,7 @@ public sealed class LaserEmitter() : SteppedPictures(fps: 15)
         var renderer = new SpriteRenderer(sprite, order: 4) { FlipY = type == emitterType.leftEdge };
         var picture = new SceneObject("picture") { LocalAngle = way.X < 0 ? 180 : 90 * way.Y };
         o.Tagged("Default").In(Layers.scenery)
-            .Add(new BoxCollider(Cell, Cell, 8, -8))
+            .Add(TileMap.CellBox())
             .Add(picture.At(TileMap.CellMiddle).Add(renderer))
             .Add(new LaserEmitter { sprites = Look.All(sprite), _sr = renderer });
     });

@@ -24,7 +24,7 @@ public sealed class LaserEmitterLaser() : SteppedPictures(fps: 10)
     {
         var renderer = new SpriteRenderer("emitter.beam.mid", order);
         o.In(Layers.deadly)
-            .Add(new BoxCollider(16, 16, 8, -8) { IsTrigger = true })
+            .Add(TileMap.CellBox(trigger: true))
             .Add(renderer)
             .Add(new LaserEmitterLaser { _sr = renderer });
     });

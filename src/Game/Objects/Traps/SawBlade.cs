@@ -31,7 +31,7 @@ public sealed class SawBlade : Component
 
     private static Template Mount(string name) => new(name, o => o
         .Tagged("Default").In(Layers.scenery)
-        .Add(new BoxCollider(16, 16, 8, -8))
+        .Add(TileMap.CellBox())
         .Add(new SceneObject("picture").At(TileMap.CellMiddle)
             .Add(new SpriteRenderer(name == "generic_07" ? "saw.mount.marked" : "saw.mount", order: 4))));
 

@@ -144,7 +144,7 @@ public sealed class SquashBlock : Component
             if (Scene.Drawing.MainCamera is { } camera && Position.Y < camera.Top + heardAbove)
             {
                 SoundManager.instance.playSound(soundName, 0.8f);
-                Shake.Instance?.DoShakeRotation(0.2f, 3, 100);
+                Shake.Instance?.DoShakeRotation(duration: 0.2f, strength: 3, vibrato: 100);
             }
             Puff(way);
         }

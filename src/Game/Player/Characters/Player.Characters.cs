@@ -56,8 +56,8 @@ public sealed partial class Player
         if (IngameUI.instance is { } hud) CheckpointFruitCostAnim.Fly(hud.FruitIconPlace, Position, fruitCostTweenTime, count);
     }
 
-    // ---- halting for a pose. Whoever holds or carries him comes first: the pose then runs its time, but leaves body and input
-    // alone.
+    // ---- halting for a pose
+    // Whoever holds or carries him comes first: the pose then runs its time, but leaves body and input alone.
 
     public bool IsHalted => haltFreeze != null;
 

@@ -59,7 +59,7 @@ public sealed partial class Player
         overlappingBlueBlock = overlappingPinkBlock = 0;
         SoundManager.instance.playSound("player_died", 0.8f);
         disableColliders();
-        EmitCross(4, 300, 1);
+        EmitCross(distance: 4, speed: 300, lifetime: 1);
         splat.Visible = true;
         After(splatTime, () => splat.Visible = false);
         Scene.Log.Line("dying");
@@ -104,7 +104,7 @@ public sealed partial class Player
         {
             foreach (var (x, y) in stackalloc[] { (1, 1), (-1, -1), (1, -1), (-1, 1) })
                 EmitParticle(drops, 1, (x * distance, x * distance), (y * distance, y * distance),
-                    (x * speed, x * speed), (y * speed, y * speed), x == y ? 1 : -1, lifetime, 0);
+                    (x * speed, x * speed), (y * speed, y * speed), scale: x == y ? 1 : -1, lifetime, accy: 0);
         }
     }
 
@@ -142,7 +142,7 @@ public sealed partial class Player
             onRespawnEvent?.Invoke();
             respawningAnimStarted = true;
             currentPlayerAnimator.ResetRespawnAnimation();
-            EmitCross(100, -300, 0.3f);
+            EmitCross(distance: 100, speed: -300, lifetime: 0.3f);
         }
         currentPlayerAnimator.UpdateRespawnAnimation();
         if (currentPlayerAnimator.IsPlayerRespawnFinished())

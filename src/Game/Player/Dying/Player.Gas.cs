@@ -38,5 +38,5 @@ public sealed partial class Player
 
     private void GasPuff(Vector2 drift, float spread)
         => EmitParticle(toxicCloudEffect, 6, (-8, 8), (-8, 8), (drift.X - spread, drift.X + spread),
-            (drift.Y - spread, drift.Y + spread), SignOf(currentHorizontalVelocity), 1, 0, gasParticleFadeData);
+            (drift.Y - spread, drift.Y + spread), SignOf(currentHorizontalVelocity), lifeTime: 1, accy: 0, gasParticleFadeData);
 }

@@ -31,7 +31,8 @@ public sealed partial class Player
     private void DustFromWall()
     {
         int x = leftColliding ? Chance.Range(-3, 1) - 4 : Chance.Range(-1, 3) + 4;
-        dust.Add(Position + new Vector2(x, Chance.Range(-3, 3) + 4), default, 1, 1, 1, Chance.Range(40, 60), 0, depth: 3);
+        dust.Add(Position + new Vector2(x, Chance.Range(-3, 3) + 4), default,
+                friction: 1, scale: 1, deltaScale: 1, lifeTime: Chance.Range(40, 60), accy: 0, depth: 3);
     }
 
     // ---- facing: only his scale knows it
@@ -82,7 +83,10 @@ public sealed partial class Player
         => EmitParticleExt(particles, count, x, y, xSpeed, ySpeed, scale, lifeTime, Position, accy, fade);
 
     public void EmitParticle(Particles particles, int count, (float, float) x, (float, float) y, float scale = 1)
-        => EmitParticle(particles, count, x, y, default, default, scale, 1, 0);
+        => EmitParticle(particles, count, x, y, xSpeed: default, ySpeed: default, scale, lifeTime: 1, accy: 0);
+
+    private void EmitDust(int count, (float, float) x, (float, float) y, (float, float) xSpeed, (float, float) ySpeed)
+        => EmitParticle(dust, count, x, y, xSpeed, ySpeed, scale: 1, lifeTime: 1, accy: 0);
 
     public void EmitParticleExt(Particles particles, int count,
         (float, float) x, (float, float) y, (float, float) xSpeed, (float, float) ySpeed,
@@ -90,12 +94,12 @@ public sealed partial class Player
     {
         for (int i = 0; i < count; i++)
             particles.Add(fade, position + new Vector2(In(x), In(y)),
-                new Vector2(In(xSpeed), In(ySpeed)), 1, scale, 1, lifeTime, accy, depth: 1);
+                new Vector2(In(xSpeed), In(ySpeed)), friction: 1, scale, deltaScale: 1, lifeTime, accy, depth: 1);
     }
 
     public void EmitJumpPuff()
         => jumpEffect.Add(Position + new Vector2(8 * Object.LocalScale.X, -8),
-            default, 1, Object.LocalScale.X, 1, 1, 0, depth: 1);
+            default, friction: 1, Object.LocalScale.X, deltaScale: 1, lifeTime: 1, accy: 0, depth: 1);
 
     // ---- marks on ice and snow: finished ones wait to be used again
 

@@ -182,17 +182,17 @@ public sealed partial class Player
                 if (!silent) SoundManager.instance.playSound("jump", pitchCount * 0.15f - 0.2f, 0.8f);
                 pitchCount++;
             }
-            EmitParticle(jumpEffect, 1, (8 * side, 8 * side), (-8, -8), side);
-            if (bottomColliding) EmitParticle(dust, 5, (-1, 1), (-7, -3), (-100, 100), (0, 0), 1, 1, 0);
-            else EmitParticle(dust, 5, (-1, 1), (-7, -3), (0, 0), (-80, 80), 1, 1, 0);
-            EmitParticle(dust, 2, (-4, 4), (-7, -3));
+            EmitParticle(jumpEffect, count: 1, x: (8 * side, 8 * side), y: (-8, -8), scale: side);
+            if (bottomColliding) EmitDust(count: 5, x: (-1, 1), y: (-7, -3), xSpeed: (-100, 100), ySpeed: (0, 0));
+            else EmitDust(count: 5, x: (-1, 1), y: (-7, -3), xSpeed: (0, 0), ySpeed: (-80, 80));
+            EmitParticle(dust, count: 2, x: (-4, 4), y: (-7, -3));
         }
         else
         {
             pitchCount = 0;
             if (!silent) SoundManager.instance.playSound("jump1", 0.8f);
-            EmitParticle(doubleJumpEffect, 1, (8 * side, 8 * side), (-8, -8));
-            EmitParticle(dust, 12, (8 * side, 16 * side), (-12, -4));
+            EmitParticle(doubleJumpEffect, count: 1, x: (8 * side, 8 * side), y: (-8, -8));
+            EmitParticle(dust, count: 12, x: (8 * side, 16 * side), y: (-12, -4));
             playRollingAnimation = true;
             currentPlayerAnimator.ResetRollingAnimation();
         }

@@ -39,7 +39,7 @@ public sealed partial class Player
             rb.Velocity = default;
             return;
         }
-        var down = VerticalCollision(-1, 6);
+        var down = VerticalCollision(way: -1, length: 6);
         topColliding = IsTopColliding();
         var left = SideCollision(-1);
         var right = SideCollision(1);
@@ -71,7 +71,8 @@ public sealed partial class Player
         if (!AnySide && !bottomColliding) slidingTime = 0;
         if (rb.Velocity.Y < -cappedVelocity) SetSpeedY(-cappedVelocity);
         if (bottomColliding && !oldBottomColliding && rb.Velocity.Y < 0) Land();
-        if (!bottomColliding && rb.Velocity.Y > 0 && FindRubber(VerticalCollision(1, 10)) is { } ceiling) HitRubber(ceiling);
+        if (!bottomColliding && rb.Velocity.Y > 0 && FindRubber(VerticalCollision(way: 1, length: 10)) is { } ceiling)
+            HitRubber(ceiling);
 
         (oldLeftColliding, oldRightColliding, oldBottomColliding) = (leftColliding, rightColliding, bottomColliding);
         jumped = false;
@@ -84,7 +85,8 @@ public sealed partial class Player
     private bool IsOnConveyor()
     {
         foreach (var collider in collidersToDisable)
-            if (collider.Object.Layer == Layers.heels && Scene.Physics.Touches(collider, 1u << Layers.conveyor)) return true;
+            if (collider.Object.Layer == Layers.heels && Scene.Physics.Touches(collider, Layers.Mask(Layers.conveyor)))
+                return true;
         return false;
     }
 
@@ -292,8 +294,8 @@ public sealed partial class Player
         TakeAwayDoubleJumpInvincibility();
         slidingTime = 0;
         float ahead = 8 * Object.LocalScale.X;
-        EmitParticle(dust, 10, (ahead, ahead), (-8, -4), (-50, 50), (0, 0), 1, 1, 0);
-        if (bounced || FindRubber(VerticalCollision(-1, 6)) is not { } floor) return;
+        EmitDust(count: 10, x: (ahead, ahead), y: (-8, -4), xSpeed: (-50, 50), ySpeed: (0, 0));
+        if (bounced || FindRubber(VerticalCollision(way: -1, length: 6)) is not { } floor) return;
         bounced = true;
         SetSpeedY(200);
         HitRubber(floor);

@@ -79,8 +79,8 @@ public sealed partial class Player
     }
 
     private void SplashMud((float, float) speed)
-        => EmitParticle(mudSplashEffect, 6, (-8, 8), (-8, 8), speed, (50, 120),
-            SignOf(currentHorizontalVelocity), 0.6f, -400, mudParticleFadeData);
+        => EmitParticle(mudSplashEffect, count: 6, x: (-8, 8), y: (-8, 8), xSpeed: speed, ySpeed: (50, 120),
+            SignOf(currentHorizontalVelocity), lifeTime: 0.6f, accy: -400, mudParticleFadeData);
 
     /// <summary>An enemy that he lands on throws him up again, with all jumps back.</summary>
     public void Stomp(float bounceForce, bool enemyStompFreeze)

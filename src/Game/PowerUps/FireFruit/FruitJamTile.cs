@@ -3,7 +3,6 @@ namespace Plinder;
 /// <summary>A block of jam over thorns. It carries the player, but melts once he has touched it.</summary>
 public sealed class FruitJamTile : Component
 {
-    private const float cell = TileMap.tileWidth;
     /// <summary>The thorns are drawn between the two, and shine through the front.</summary>
     private const int backOrder = 0, frontOrder = 2;
     private const float frontAlpha = 0.55f;
@@ -17,7 +16,7 @@ public sealed class FruitJamTile : Component
         var back = new SpriteRenderer(possibleSprites[0], backOrder);
         var front = new SpriteRenderer(possibleSprites[0], frontOrder) { Alpha = frontAlpha };
         o.Tagged("Default").In(Layers.scenery)
-            .Add(new BoxCollider(cell, cell, cell / 2, -cell / 2))
+            .Add(TileMap.CellBox())
             .Add(new IgnoreFireFruit())     // the next shot reaches the next thorns
             .Add(new SceneObject("back").Add(back))
             .Add(new SceneObject("front").Add(front))

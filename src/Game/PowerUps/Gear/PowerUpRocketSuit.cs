@@ -55,7 +55,7 @@ public sealed class PowerUpRocketSuit : Component
     {
         if (!Clock.Runs) return;
         if (_seperate) FallApart();
-        else if (_suitComplete) Shake.Instance?.DoShakeRotation(0.1f, 3, 100);
+        else if (_suitComplete) Shake.Instance?.DoShakeRotation(duration: 0.1f, strength: 3, vibrato: 100);
         else Assemble();
     }
 
@@ -81,7 +81,7 @@ public sealed class PowerUpRocketSuit : Component
             return;
         }
         _canBounce = false;
-        Shake.Instance?.DoShakeRotation(0.05f, 4, 100);
+        Shake.Instance?.DoShakeRotation(duration: 0.05f, strength: 4, vibrato: 100);
         SoundManager.instance.playSound("ironsuit_impact", volume);
     }
 
@@ -92,7 +92,7 @@ public sealed class PowerUpRocketSuit : Component
         ShowWhole(true);
         Get<AnimatedElement>()!.start();
         addBoostAnims();
-        Shake.Instance?.DoShakeRotation(0.1f, 4, 100);
+        Shake.Instance?.DoShakeRotation(duration: 0.1f, strength: 4, vibrato: 100);
         SoundManager.instance.playSound("ironsuit_thrust", volume);
     }
 

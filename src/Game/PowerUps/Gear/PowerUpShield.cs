@@ -47,7 +47,7 @@ public sealed class PowerUpShield() : PlayerGear(offset: new(0, 3), mirrors: fal
     public void Hit()
     {
         if (_beenHit) return;
-        Shake.Instance?.DoShakeRotation(0.1f, 4, 100);
+        Shake.Instance?.DoShakeRotation(duration: 0.1f, strength: 4, vibrato: 100);
         _beenHit = true;
         sinceHit = 0;
         if (Globals.IsTestPowerUpActive()) PingBallWithoutLosing();

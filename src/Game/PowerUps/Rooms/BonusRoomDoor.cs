@@ -14,7 +14,7 @@ public abstract class BonusRoomDoor : Component
 
     private static readonly Template doorTile = new("bonus door tile", o => o
         .Tagged("Default").In(Layers.scenery)
-        .Add(new BoxCollider(cell, cell, cell / 2, -cell / 2))
+        .Add(TileMap.CellBox())
         .Add(new SpriteRenderer("bonus.door", order: 6)));
 
     public EDoorState doorState = EDoorState.CLOSED;

@@ -28,8 +28,10 @@ public sealed class CalendarDay : Component
 
     private static readonly (string Flag, ScoringSystem.TrophyCup Cup)[] cups =
     [
-        ("bb", ScoringSystem.TrophyCup.BRONZE), ("sb", ScoringSystem.TrophyCup.SILVER),
-        ("gb", ScoringSystem.TrophyCup.GOLD), ("fb", ScoringSystem.TrophyCup.FRUIT),
+        (Prizes.Bronze, ScoringSystem.TrophyCup.BRONZE),
+        (Prizes.Silver, ScoringSystem.TrophyCup.SILVER),
+        (Prizes.Gold, ScoringSystem.TrophyCup.GOLD),
+        (Prizes.Fruit, ScoringSystem.TrophyCup.FRUIT),
     ];
 
     public static readonly Template Template = new("calendar day", o => o
@@ -122,8 +124,7 @@ public sealed class CalendarDay : Component
         int start = ScoringSystem.GetStartingTrophyPoint(ScoringSystem.TrophyCup.FRUIT), total = 0;
         foreach (var (flag, cup) in cups)
         {
-            if (Outside.Prefs.GetInt(flag) != 1) continue;
-            Outside.Prefs.SetInt(flag, 2);
+            if (!Prizes.Count(flag)) continue;
             total += ScoringSystem.GetTrophyMultiplier();
             start = Math.Min(start, ScoringSystem.GetStartingTrophyPoint(cup));
         }

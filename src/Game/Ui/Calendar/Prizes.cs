@@ -1,11 +1,16 @@
 namespace Plinder;
 
-/// <summary>Today's cups on their way to the present bar: "bb", "sb", "gb", "fb" are 0 not won, 1 won, 2 counted.</summary>
+/// <summary>Today's cups on their way to the present bar: a saved flag for each tells how far it has come.</summary>
 public static class Prizes
 {
     public const string AVAILABLE_ON_ANY_DATE_REMOTE_STRING = "PRIZES_AVAILABLE_ON_ANY_DATE";
     public const bool AVAILABLE_ON_ANY_DATE_DEFAULT_VALUE = true;
-    private static readonly string[] flags = ["bb", "sb", "gb", "fb"];
+
+    /// <summary>The keys of the flags in the saved data.</summary>
+    public const string Bronze = "bb", Silver = "sb", Gold = "gb", Fruit = "fb";
+    private const string DayOfFlags = "bankedday";
+    private const int NotWon = 0, Won = 1, Counted = 2;
+    private static readonly string[] flags = [Bronze, Silver, Gold, Fruit];
 
     /// <summary>Cups count whichever day is played, not only today's.</summary>
     public static bool AVAILABLE_ON_ANY_DATE_REMOTE_VALUE = AVAILABLE_ON_ANY_DATE_DEFAULT_VALUE;
@@ -23,22 +28,33 @@ public static class Prizes
     public static bool ResetBankOnNewDay()
     {
         var today = Globals.GetCurrentDayStr();
-        if (Outside.Prefs.GetString("bankedday") == today) return true;
-        foreach (var flag in flags) Outside.Prefs.SetInt(flag, 0);
-        Outside.Prefs.SetString("bankedday", today);
+        if (Outside.Prefs.GetString(DayOfFlags) == today) return true;
+        foreach (var flag in flags) Outside.Prefs.SetInt(flag, NotWon);
+        Outside.Prefs.SetString(DayOfFlags, today);
         return false;
     }
 
-    public static void Win(string flag)
+    /// <summary>False for a cup that the bar has counted already: it is not won twice.</summary>
+    public static bool Win(string flag)
     {
-        if (Outside.Prefs.GetInt(flag) != 2) Outside.Prefs.SetInt(flag, 1);
+        if (Outside.Prefs.GetInt(flag) == Counted) return false;
+        Outside.Prefs.SetInt(flag, Won);
+        return true;
+    }
+
+    /// <summary>The bar takes a cup. False unless it was won and is still to be counted.</summary>
+    public static bool Count(string flag)
+    {
+        if (Outside.Prefs.GetInt(flag) != Won) return false;
+        Outside.Prefs.SetInt(flag, Counted);
+        return true;
     }
 
     /// <summary>A debug switch: the calendar celebrates all four cups of today.</summary>
     public static void WinAll()
     {
-        foreach (var flag in flags) Outside.Prefs.SetInt(flag, 1);
-        Outside.Prefs.SetString("bankedday", Globals.GetCurrentDayStr());
+        foreach (var flag in flags) Outside.Prefs.SetInt(flag, Won);
+        Outside.Prefs.SetString(DayOfFlags, Globals.GetCurrentDayStr());
         Outside.Prefs.Save();
     }
 
@@ -56,9 +72,10 @@ public static class Prizes
         int result = PlayerPrefsUtil.GetInt(Globals.DayKey(date), 0);
         if (result is >= 0 and <= 4)
             for (int i = 0; i < flags.Length; i++)
-                if (!keepNew || Outside.Prefs.GetInt(flags[i]) != 1) Outside.Prefs.SetInt(flags[i], i < result ? 2 : 0);
+                if (!keepNew || Outside.Prefs.GetInt(flags[i]) != Won)
+                    Outside.Prefs.SetInt(flags[i], i < result ? Counted : NotWon);
         // Else the first new cup of the date would take them for yesterday's, and count the old ones again.
-        if (!keepNew) Outside.Prefs.SetString("bankedday", Globals.GetCurrentDayStr());
+        if (!keepNew) Outside.Prefs.SetString(DayOfFlags, Globals.GetCurrentDayStr());
         Outside.Prefs.Save();
     }
 }

@@ -27,6 +27,6 @@ public sealed class BossLifeUI : Component
     public void Lose()
     {
         image.Name = offSprite;
-        KingParts.ShakeView(0.2f, 3);
+        KingParts.ShakeView(seconds: 0.2f, strength: 3);
     }
 }

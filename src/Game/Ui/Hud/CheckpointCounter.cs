@@ -96,8 +96,8 @@ public sealed class CheckpointCounter : Component
         Prizes.ResetBankOnNewDay();
         if (Prizes.AVAILABLE_ON_ANY_DATE_REMOTE_VALUE || day == Globals.GetCurrentDayStr())
         {
-            Prizes.Win("bb");
-            if (prize == silver) Prizes.Win("sb");
+            Prizes.Win(Prizes.Bronze);
+            if (prize == silver) Prizes.Win(Prizes.Silver);
             AnalyticsWrapper.TrackTrophyEvent(prize == silver ? "silver" : "bronze");
         }
         Achievements.unlockAchievement(

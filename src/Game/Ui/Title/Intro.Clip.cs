@@ -78,7 +78,7 @@ public sealed partial class Intro
 
     private void Land()
     {
-        Shake.Instance?.DoShakePosition(0.2f, 3, 30);
+        Shake.Instance?.DoShakePosition(duration: 0.2f, strength: 3, vibrato: 30);
         logo.Dust();
         Scene.Tweens.Sequence(Object).Append(logo.DropHero()).Append(() =>
         {

@@ -26,7 +26,7 @@ public sealed partial class TitleScreen
     private void Land()
     {
         SoundManager.instance.playSound("title_impact", 0.8f);
-        Shake.Instance?.DoShakePosition(0.2f, 3, 30);
+        Shake.Instance?.DoShakePosition(duration: 0.2f, strength: 3, vibrato: 30);
         logo.Dust();
     }
 

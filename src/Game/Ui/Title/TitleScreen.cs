@@ -31,8 +31,8 @@ public sealed partial class TitleScreen : Component
         popUpDelay = titleSkipDelay = Clock.Game;
         Scene.Log.Line($"==== displayRewardType: {PushNotificationHelper.displayRewardType}");
         CreatePopUps();
-        SoundManager.instance.playMusic("intro", 0, 0);
-        SoundManager.instance.tweenMusicVolume(1, 3);
+        SoundManager.instance.playMusic("intro", v: 0, startTime: 0);
+        SoundManager.instance.tweenMusicVolume(target: 1, duration: 3);
         Speedrun.Enable();
         PremiumCheckpoint.ApplySavedOrInitialMode();
         PickToday();

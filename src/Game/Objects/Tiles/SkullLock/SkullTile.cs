@@ -13,7 +13,7 @@ public sealed class SkullTile : Component
 
     public static readonly Template Template = new("skull_lock_tile", o => o
         .Tagged("Default").In(Layers.scenery)
-        .Add(new BoxCollider(16, 16, 8, -8))
+        .Add(TileMap.CellBox())
         .Add(new SpriteRenderer())
         .Add(new SkullTile()));
 

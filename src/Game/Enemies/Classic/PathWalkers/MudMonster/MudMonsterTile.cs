@@ -12,7 +12,7 @@ public sealed class MudMonsterTile : Component
         o.Tagged("Default").In(Layers.scenery)
             .Add(new TerrainRenderer { Name = "mudmonster.tile", Order = 2 })
             .Add(new JoinsNeighbours())
-            .Add(new BoxCollider(16, 16, 8, -8))
+            .Add(TileMap.CellBox())
             .Add(tile)
             .Add(MudMonsterCollider.Face(tile, Directions.Direction.UP))
             .Add(MudMonsterCollider.Face(tile, Directions.Direction.RIGHT))
