@@ -9,16 +9,7 @@ public sealed class BoxCollider : Collider
     public BoxCollider(float width, float height) => size = new(width, height);
     public BoxCollider(float width, float height, float x, float y) : this(width, height) => Offset = new(x, y);
 
-    public Vector2 Size
-    {
-        get => size;
-        set
-        {
-            if (size == value) return;
-            size = value;
-            Reshape();
-        }
-    }
+    public Vector2 Size { get => size; set => Reshape(ref size, value); }
 
     internal override ReadOnlySpan<Vector2> Corners
     {

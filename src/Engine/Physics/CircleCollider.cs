@@ -9,16 +9,7 @@ public sealed class CircleCollider : Collider
     public CircleCollider(float radius) => this.radius = radius;
     public CircleCollider(float radius, float x, float y) : this(radius) => Offset = new(x, y);
 
-    public float Radius
-    {
-        get => radius;
-        set
-        {
-            if (radius == value) return;
-            radius = value;
-            Reshape();
-        }
-    }
+    public float Radius { get => radius; set => Reshape(ref radius, value); }
 
     internal override ReadOnlySpan<Vector2> Corners
     {

@@ -14,16 +14,7 @@ public abstract class Collider : Component
     /// <summary>Kept while a box is upright and has no outline: it may turn again.</summary>
     private Vector2[] outlineRoom = [];
 
-    public Vector2 Offset
-    {
-        get => offset;
-        set
-        {
-            if (offset == value) return;
-            offset = value;
-            Reshape();
-        }
-    }
+    public Vector2 Offset { get => offset; set => Reshape(ref offset, value); }
 
     /// <summary>Reports who is inside and stops nobody.</summary>
     public bool IsTrigger
@@ -104,6 +95,14 @@ public abstract class Collider : Component
     protected override void Destroyed() => Scene.Physics.Remove(this);
 
     protected void Reshape() => Object?.Scene?.Physics.Moved(this);
+
+    /// <summary>Sets one of its measures. Writing the same again costs the physics nothing.</summary>
+    private protected void Reshape<T>(ref T measure, T value) where T : IEquatable<T>
+    {
+        if (measure.Equals(value)) return;
+        measure = value;
+        Reshape();
+    }
 
     internal void Refilter() => LayerBit = 1u << Object.Layer;
 

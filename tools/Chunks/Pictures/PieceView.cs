@@ -26,8 +26,8 @@ static class PieceView
         Picture Paint(Core core)
         {
             var grade = options.Mild || options.Without ? core.Grades.First() : core.Grades.Last();
-            var text = core.Draw(core.TriedAs(options.As, turn: 0), grade,
-                options.Mirrored, options.Without ? core.Role : null).ToText();
+            var leftOut = options.Without ? core.Role : null;
+            var text = core.Draw(core.TriedAs(options.As, turn: 0), grade, options.Mirrored, leftOut).ToText();
             var prover = new Prover(CoreCheck.PiecePath, text) { Budget = CoreCheck.Budget };
             var withFruit = options.Without ? null : prover.AllFruit().Witness;
             var caption = Path.GetFileName(core.Name) + (withFruit == null ? " (not all fruit)" : "");

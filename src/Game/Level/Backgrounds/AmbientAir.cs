@@ -74,17 +74,22 @@ public sealed record AmbientAir(int Count, float Seconds, params Template[] Temp
     }, order);
 
     private static readonly Template[] Lights = [Light("air.firefly")], GoldenLights = [Light("air.firefly.gold")],
-        Sparks = [Drift("air.ember", 0.5f, 0.35f, 5), Drift("air.ember.small", 0.8f, 0.5f, 4)],
-        Leaves = [Drift("air.leaf", -0.45f, 0.5f), Drift("air.leaf.dark", -0.35f, 0.4f)],
-        Petals = [Drift("air.petal", -0.4f, 0.5f)],
-        Seeds = [Drift("air.seed", -0.25f, 0.3f), Drift("air.leaf.dark", -0.4f, 0.4f)],
-        Gusts = [Gust("air.leaf", 2.2f, -0.25f), Gust("air.leaf.dry", 2.8f, -0.1f), Gust("air.grain.small", 3.4f, 0)],
+        Sparks = [Drift("air.ember", up: 0.5f, sway: 0.35f, life: 5), Drift("air.ember.small", up: 0.8f, sway: 0.5f, life: 4)],
+        Leaves = [Drift("air.leaf", up: -0.45f, sway: 0.5f), Drift("air.leaf.dark", up: -0.35f, sway: 0.4f)],
+        Petals = [Drift("air.petal", up: -0.4f, sway: 0.5f)],
+        Seeds = [Drift("air.seed", up: -0.25f, sway: 0.3f), Drift("air.leaf.dark", up: -0.4f, sway: 0.4f)],
+        Gusts =
+        [
+            Gust("air.leaf", speed: 2.2f, up: -0.25f),
+            Gust("air.leaf.dry", speed: 2.8f, up: -0.1f),
+            Gust("air.grain.small", speed: 3.4f, up: 0),
+        ],
         Sand =
         [
-            Gust("air.grain", 3, 0),
-            Gust("air.grain.small", 3.6f, 0.1f),
-            Gust("air.grain.small", 2.4f, -0.1f),
-            Gust("air.tumble", 1.6f, -0.3f),
+            Gust("air.grain", speed: 3, up: 0),
+            Gust("air.grain.small", speed: 3.6f, up: 0.1f),
+            Gust("air.grain.small", speed: 2.4f, up: -0.1f),
+            Gust("air.tumble", speed: 1.6f, up: -0.3f),
         ],
         Drops =
         [
@@ -112,7 +117,7 @@ public sealed record AmbientAir(int Count, float Seconds, params Template[] Temp
             Flake("air.flake.small", 0.6f, BEHIND),
             Flake("air.flake.far", 0.4f, BEHIND),
         ],
-        Fumes = [Drift("air.fume", 0.45f, 0.3f, 8), Drift("air.fume.small", 0.3f, 0.2f, 10)];
+        Fumes = [Drift("air.fume", up: 0.45f, sway: 0.3f, life: 8), Drift("air.fume.small", up: 0.3f, sway: 0.2f, life: 10)];
 
     /// <summary>Themes without a line have clear air.</summary>
     public static readonly IReadOnlyDictionary<Level.Theme, AmbientAir> Of = new Dictionary<Level.Theme, AmbientAir>

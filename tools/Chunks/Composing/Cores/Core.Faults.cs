@@ -102,7 +102,7 @@ sealed partial class Core
             int starts = Linked(Things, from).Count(), ends = Linked(Things, to).Count();
             if (from == to ? starts % 2 == 1 : starts != ends) yield return $"link {from} {to}: one of them has no partner";
         }
-        var paired = Pairs(Things).SelectMany(pair => (Placed[])[pair.Item1, pair.Item2]).ToList();
+        var paired = Pairs(Things).SelectMany(pair => (Placed[])[pair.From, pair.To]).ToList();
         foreach (var placed in Things)
         {
             bool connects = Template.Named(placed.Thing.TemplateName)?.Carries<OnConnection>() == true;

@@ -108,7 +108,7 @@ sealed partial class Core
         things.Where(placed => placed.Sign == sign && placed.Thing.In == Thing.Layer.Main);
 
     /// <summary>In reading order: the first of one sign with the first of the other, or two and two of the same.</summary>
-    IEnumerable<(Placed, Placed)> Pairs(List<Placed> things) => Links.SelectMany(link => link.From == link.To
+    IEnumerable<(Placed From, Placed To)> Pairs(List<Placed> things) => Links.SelectMany(link => link.From == link.To
         ? Linked(things, link.From).Chunk(2).Where(pair => pair.Length == 2).Select(pair => (pair[0], pair[1]))
         : Linked(things, link.From).Zip(Linked(things, link.To)));
 

@@ -121,8 +121,8 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
             foreach (var enemy in rig.Piece.enemiesInThisChunk.Where(enemy => enemy.Exists()))
                 if (rig.CellAt(enemy.Position + FruitBase.Middle).Row is var row && (row < -Ends.Gap || row >= core.Height))
                 {
-                    notes.Add(Tell(
-                        shape, $"{enemy.Name} leaves the core {(row < 0 ? "upwards" : "downwards")} after {frame / 60} s"));
+                    var way = row < 0 ? "upwards" : "downwards";
+                    notes.Add(Tell(shape, $"{enemy.Name} leaves the core {way} after {frame / 60} s"));
                     return;
                 }
         }

@@ -20,8 +20,9 @@ sealed class CoreFile
     CoreFile(string file) => core = shared = new Core { File = file };
 
     public static List<Core> ReadAll(string folder) =>
-        [.. Directory.GetFiles(folder,
-            "*.txt").Order(StringComparer.Ordinal).SelectMany(file => Read(file, File.ReadLines(file)))];
+    [
+        .. Directory.GetFiles(folder, "*.txt").Order(StringComparer.Ordinal).SelectMany(file => Read(file, File.ReadLines(file))),
+    ];
 
     /// <summary>
     /// A mistake in a core is kept as its fault; one above the first core throws a <see cref="ContentException"/>.
