@@ -6,12 +6,12 @@ namespace Plinder.Desktop;
 
 /// <summary>
 /// The game has no Chinese letters of its own: thousands would be needed. It borrows those of its texts from a font of the
-/// player's system and draws them as small as its own, for running text and, in ink, for signs; and larger for titles.
+/// player's system and draws them three times: finely for running text, in ink for signs, and larger for titles.
 /// Without such a font it speaks English.
 /// </summary>
 internal static unsafe class ChineseLetters
 {
-    private const int Height = 12, TitleHeight = 20, TitleFoot = 2;
+    private const int Height = 12, FineHeight = Height * Typeface.ChineseGrain, TitleHeight = 20, TitleFoot = 2;
     /// <summary>How much of a pixel a stroke must cover, of 255.</summary>
     private const int FullCover = 150, ThinCover = 70;
     private static readonly string[] names =
@@ -21,20 +21,19 @@ internal static unsafe class ChineseLetters
     /// <summary>A sheet of them, or none.</summary>
     public static string[] Draw()
     {
-        var letters = Texts.In(Languages.Language.CHINESE).Values.SelectMany(text => text)
-            .Where(c => c > Typeface.LastBeforeChinese)
-            .Distinct()
-            .ToArray();
+        var letters = Texts.ChineseSigns();
         var fonts = Fonts().ToArray();
-        // Small and bold, the strokes run together; large and light, they are hairs beside the game's own capitals.
+        // Small and bold, the strokes run together; fine or large and light, they are hairs beside the game's own letters.
         if (Shapes(fonts, "Regular", letters, Height) is not { } small) return [];
         if (Shapes(fonts, "Bold", letters, TitleHeight) is not { } large) return [];
+        if (Shapes(fonts, "Bold", letters, FineHeight) is not { } fine) return [];
         var sheet = new List<string>();
         for (int i = 0; i < letters.Length; i++)
         {
-            var shape = small[i];
-            Add(sheet, $"text.{letters[i]}", shape.Width, shape.Height, (x, y) => shape.Has(x, y) ? '0' : '.');
-            AddInked(sheet, $"letter.{letters[i]}", shape, foot: 0);
+            // In running text each sign stands in a square, be it ever so narrow.
+            var shape = fine[i];
+            Add(sheet, $"text.{letters[i]}", FineHeight, FineHeight, (x, y) => shape.Has(x - shape.Left, y) ? '0' : '.');
+            AddInked(sheet, $"letter.{letters[i]}", small[i], foot: 0);
             AddInked(sheet, $"large.letter.{letters[i]}", large[i], foot: TitleFoot);
         }
         return [.. sheet];
@@ -61,7 +60,7 @@ internal static unsafe class ChineseLetters
         foreach (var file in fonts.OrderByDescending(file => Path.GetFileName(file).Contains(weight)))
         {
             byte[] font;
-            try { font = First(File.ReadAllBytes(file)); }
+            try { font = Simplified(File.ReadAllBytes(file)); }
             catch (Exception e) when (e is IOException or UnauthorizedAccessException or ArgumentException) { continue; }
             if (Shapes(font, letters, height) is { } shapes) return shapes;
         }
@@ -84,6 +83,7 @@ internal static unsafe class ChineseLetters
                     if (drawn.Any(glyph => glyph.Image.Data == null)) return null;
                     int top = drawn.Min(glyph => glyph.OffsetY), bottom = drawn.Max(glyph => glyph.OffsetY + glyph.Image.Height);
                     if (bottom - top <= height) return Array.ConvertAll(drawn, glyph => ShapeOf(glyph, top, height));
+                    size = Math.Min(size, size * height / (bottom - top - 2) + 2);      // past sizes that can't fit either
                 }
                 finally { Raylib.UnloadFontData(glyphs, codes.Length); }
             }
@@ -97,7 +97,7 @@ internal static unsafe class ChineseLetters
     private static Shape ShapeOf(GlyphInfo glyph, int top, int height)
     {
         var image = glyph.Image;
-        var shape = new Shape(image.Width, height, new bool[image.Width * height]);
+        var shape = new Shape(glyph.OffsetX, image.Width, height, new bool[image.Width * height]);
         for (int y = 0; y < image.Height; y++)
             for (int x = 0; x < image.Width; x++)
             {
@@ -113,15 +113,25 @@ internal static unsafe class ChineseLetters
     }
 
     /// <summary>
-    /// Of a collection the first font: its table of contents moves to the front, where a single font has its own.
+    /// Of a collection the font for simplified Chinese, else the first, which may have the Japanese forms of the same signs.
+    /// Its table of contents moves to the front, where a single font has its own.
     /// </summary>
-    private static byte[] First(byte[] file)
+    private static byte[] Simplified(byte[] file)
     {
         if (!file.AsSpan().StartsWith("ttcf"u8)) return file;
-        int at = BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(12));
-        int tables = BinaryPrimitives.ReadInt16BigEndian(file.AsSpan(at + 4));
-        file.AsSpan(at, 12 + tables * 16).CopyTo(file);
+        const int head = 12, entry = 16;
+        var fonts = Enumerable.Range(0, Number(8)).Select(font => Number(head + font * 4));
+        int at = fonts.FirstOrDefault(IsSimplified, Number(head));
+        file.AsSpan(at, head + Tables(at) * entry).CopyTo(file);
         return file;
+
+        int Number(int place) => BinaryPrimitives.ReadInt32BigEndian(file.AsSpan(place));
+        int Tables(int font) => BinaryPrimitives.ReadUInt16BigEndian(file.AsSpan(font + 4));
+
+        bool IsSimplified(int font) => Enumerable.Range(0, Tables(font))
+            .Select(table => font + head + table * entry)
+            .Where(table => file.AsSpan(table).StartsWith("name"u8))
+            .Any(table => file.AsSpan(Number(table + 8), Number(table + 12)).IndexOf("\0 \0S\0C"u8) >= 0);     // " SC" in UTF-16
     }
 
     /// <summary>
@@ -152,7 +162,8 @@ internal static unsafe class ChineseLetters
     }
 
     /// <summary>The strokes of one sign, row by row.</summary>
-    private readonly record struct Shape(int Width, int Height, bool[] Pixels)
+    /// <param name="Left">The room that the font leaves before them.</param>
+    private readonly record struct Shape(int Left, int Width, int Height, bool[] Pixels)
     {
         public bool Has(int x, int y) => x >= 0 && y >= 0 && x < Width && y < Height && Pixels[y * Width + x];
     }

@@ -88,7 +88,7 @@ public partial class TextTests
     [Fact]
     public void Chinese_breaks_between_any_signs_but_before_a_full_stop()
     {
-        string[] Sign(char c) => [$"@ text.{c} 4x1 pivot=0,0", "0000"];
+        string[] Sign(char c) => [$"@ text.{c} 10x1 pivot=0,0", "00000000.."];
         var sheets = new SpriteSheets(Content.Files("sprites"), [.. Sign('一'), .. Sign('。')]);
         var scene = new Scene { Drawing = { Sheets = sheets } };
         var label = new Label("一一一一。一 一一") { Wrap = 20 };

@@ -24,7 +24,7 @@ public sealed partial class Label : Renderer
         internal float Width;
     }
 
-    private readonly record struct Piece(Frame Frame, int X, int Y);
+    private readonly record struct Piece(Frame Frame, int X, int Y, int Grain = 1);
 
     private readonly List<Letter> letters = [];
     private readonly List<Piece> pieces = [];
@@ -110,8 +110,8 @@ public sealed partial class Label : Renderer
             for (int i = letter.FirstPiece; i < letter.FirstPiece + letter.Pieces; i++)
             {
                 var piece = pieces[i];
-                var where = new Area(
-                    at.X + piece.X, at.Y - piece.Y - piece.Frame.Height, at.X + piece.X + piece.Frame.Width, at.Y - piece.Y);
+                var size = new Vector2(piece.Frame.Width, piece.Frame.Height) / piece.Grain;
+                var where = new Area(at.X + piece.X, at.Y - piece.Y - size.Y, at.X + piece.X + size.X, at.Y - piece.Y);
                 if (letter.Scale != Vector2.One)
                     where = Area.Around(middle + (where.Middle - middle) * letter.Scale, where.Size * letter.Scale);
                 if (type.OneColour) pen.Stamp(piece.Frame, where, letter.Colour.A == 0 ? colour : letter.Colour);
@@ -181,8 +181,8 @@ public sealed partial class Label : Renderer
             else if (c == '\n') { }
             else if (type.Find(c == 'i' && marked && type.OneColour ? 'ı' : c) is { } glyph)
             {
-                letter.Width = type.Advance(glyph) + type.RoomAfter(c) + spacing;
-                pieces.Add(new(glyph.Frame, 0, -type.Rise(c, glyph)));
+                letter.Width = type.Advance(glyph) + spacing;
+                pieces.Add(new(glyph.Frame, 0, -type.Rise(c, glyph), glyph.Grain));
                 for (; i + 1 < all.Length && Typeface.IsMark(all[i + 1]); i++)
                     if (type.Find(all[i + 1]) is { } above)
                     {

@@ -6,7 +6,11 @@ namespace Plinder.Engine;
 public sealed class Typeface
 {
     /// <summary>A picture without its clear right edge, and the rows where its ink begins and ends.</summary>
-    internal readonly record struct Glyph(Frame Frame, int Top, int Bottom);
+    /// <param name="Grain">Pixels of the picture a unit.</param>
+    internal readonly record struct Glyph(Frame Frame, int Top, int Bottom, int Grain = 1);
+
+    /// <summary>Chinese running text is so much finer than all else: twelve rows can't hold a dense sign.</summary>
+    public const int ChineseGrain = 2;
 
     private const string More = "¿¡ßœŒ«»„“”’…–ı", Marks = "\u0300\u0301\u0302\u0303\u0306\u0308\u0327";
     private const string ChineseClosers = "，。！？：；、）》”";
@@ -29,7 +33,7 @@ public sealed class Typeface
                 for (int i = 0; i < marks.Frames.Length; i++) glyphs[Marks[i]] = Measured(sheets, marks.Frames[i]);
             foreach (var sprite in sheets.All)
                 if (sprite.Name.StartsWith("text.", StringComparison.Ordinal) && sprite.Name.Length == 6)
-                    (glyphs[sprite.Name[5]], Line) = (Measured(sheets, sprite.Frames[0]), 14);
+                    (glyphs[sprite.Name[5]], Line) = (Whole(sprite.Frames[0]) with { Grain = ChineseGrain }, 14);
         }
         else
         {
@@ -72,8 +76,9 @@ public sealed class Typeface
             ? glyph
             : null;
 
-    /// <summary>Signs share their outline with the neighbour, text keeps a clear column.</summary>
-    internal int Advance(in Glyph glyph) => face == Face.Text ? glyph.Frame.Width + 1 : glyph.Frame.Width - 1;
+    /// <summary>Signs share their outline with the neighbour, text keeps a clear column; Chinese brings its own.</summary>
+    internal int Advance(in Glyph glyph)
+        => glyph.Grain > 1 ? glyph.Frame.Width / glyph.Grain : glyph.Frame.Width + (face == Face.Text ? 1 : -1);
 
     /// <summary>
     /// How far a letter reaches above its line. Chinese signs are taller than the capitals, and share their middle.
@@ -83,9 +88,6 @@ public sealed class Typeface
 
     /// <summary>Chinese has no blanks: a line may break before any sign but those that close something.</summary>
     internal static bool MayBegin(char c) => c > LastBeforeChinese && !ChineseClosers.Contains(c);
-
-    /// <summary>No blank follows a Chinese comma or stop, so running text gives it the room of one.</summary>
-    internal int RoomAfter(char c) => face == Face.Text && c > LastBeforeChinese && !MayBegin(c) ? Blank : 0;
 
     internal static bool IsMark(char c) => CharUnicodeInfo.GetUnicodeCategory(c) == UnicodeCategory.NonSpacingMark;
 

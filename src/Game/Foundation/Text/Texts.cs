@@ -20,6 +20,13 @@ public static class Texts
     public static IEnumerable<Languages.Language> Written => all.Value.Keys;
     public static IReadOnlyDictionary<string, string> In(Languages.Language language) => all.Value[language];
 
+    /// <summary>Those of the Chinese texts, each once. No sheet has them.</summary>
+    public static char[] ChineseSigns() => In(Languages.Language.CHINESE).Values
+        .SelectMany(text => text)
+        .Where(c => c > Typeface.LastBeforeChinese)
+        .Distinct()
+        .ToArray();
+
     /// <summary>In the player's language. Values go in place of {0}, {1} and so on.</summary>
     public static string Get(string key, params object[] values)
     {

@@ -121,7 +121,7 @@ public sealed class ShareScreen : Component
     private void Tell(string text)
     {
         var label = new Label(text, order: signOrder + 1);
-        float height = 11 * label.LineCount + 36;
+        float height = label.Size.Y + 36;
         // Over the selfie's window it keeps clear of the buttons, elsewhere of the cup.
         float fromMiddle = MathF.Floor(Scene.Drawing.HalfHeight) - 40 - height / 2;
         sign = new SceneObject("where").At(0, AndroidBackButton.showingPauseOverlay ? fromMiddle + 32 : -fromMiddle)
