@@ -23,7 +23,8 @@ static class Commands
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong
         play COUNT | DAY...      plays days at random, with any character and power-up, and lists what went wrong; --jobs N
         start                    starts every day of the calendar, and lists its warnings; --jobs N
-        record DAY FILE          plays one, and writes his presses down: the program shows them with --day DAY --taps FILE
+        record DAY FILE [LANG]   plays one, and writes his presses down: the program shows them with --day DAY --taps FILE;
+                                 talks take their time, so name the language that it will speak, as in de, unless it is en
         """;
 
     public static int Run(string[] args)
@@ -50,7 +51,8 @@ static class Commands
         ["play", .. var rest] => RandomPlayCommand.Play(new Options(rest)),
         ["start", .. var rest] => RandomPlayCommand.Start(new Options(rest)),
         [RandomPlayCommand.Worker] => Workers.Serve<RandomPlayCommand.Question, List<string>>(RandomPlayCommand.Answer),
-        ["record", var day, var file] => Climbs.Record(day, file),
+        ["record", var day, var file] => Climbs.Record(day, file, "en"),
+        ["record", var day, var file, var language] => Climbs.Record(day, file, language),
         _ => Tell(Help),
     };
 

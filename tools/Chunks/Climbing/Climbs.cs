@@ -18,22 +18,28 @@ static class Climbs
     }
 
     /// <summary>For the program: <c>--day 2021-03-07 --taps FILE</c> shows the climb in its window.</summary>
-    public static int Record(string day, string file)
+    public static int Record(string day, string file, string language)
     {
-        bool sound = Climb(day, allFruit: false, DateTime.Today, out var presses);
+        if (Languages.OfCode(language) < 0) throw new UsageException($"{language} is no language of the game, as de is");
+        if (Languages.OfCode(language) == Languages.Language.CHINESE) SpriteSheets.Letters = BlankChineseLetters();
+        bool sound = Climb(day, allFruit: false, DateTime.Today, out var presses, language);
         if (presses.Count > 0) File.WriteAllLines(file, presses);
         return sound ? 0 : 1;
     }
 
-    static bool Climb(string date, bool allFruit, DateTime? today, out List<string> presses)
+    /// <summary>The program borrows them from a font. For the length of a talk it only matters that they are there.</summary>
+    static string[] BlankChineseLetters()
+        => [.. Texts.ChineseSigns().SelectMany(sign => new[] { $"@ text.{sign} 1x1", "." })];
+
+    static bool Climb(string date, bool allFruit, DateTime? today, out List<string> presses, string language = "en")
     {
         if (!DateTime.TryParseExact(date, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day))
             throw new UsageException($"{date} is no day, as 2021-03-07 is");
         var (watch, log) = (Stopwatch.StartNew(), new GameLog());
-        var climb = Climber.Find(DayRig.Start(day, log, today), allFruit);
+        var climb = Climber.Find(DayRig.Start(day, log, today, language: language), allFruit);
 
         // Only a fresh game is believed.
-        var rig = DayRig.Start(day, log, today);
+        var rig = DayRig.Start(day, log, today, language: language);
         var lines = presses = [];
         rig.Pressed += place => lines.Add(FormattableString.Invariant($"{rig.Scene.Clock.Frames + 1} tap {place.X} {place.Y}"));
         bool up = climb.Witness?.Replay(rig, allFruit) ?? false;

@@ -24,7 +24,10 @@ public static class Languages
     public static Language GetCurrentLanguage() => current ??= Texts.Has(OfSystem()) ? OfSystem() : Language.ENGLISH;
 
     /// <summary>What the player's system speaks; -1 when the game does not.</summary>
-    public static Language OfSystem() => (Language)Array.IndexOf(codes, Outside.Language);
+    public static Language OfSystem() => OfCode(Outside.Language);
+
+    /// <summary>By its two letters, such as "pt"; -1 when the game does not speak it.</summary>
+    public static Language OfCode(string code) => (Language)Array.IndexOf(codes, code);
 
     /// <summary>From the next text on, if the game has texts in it. What is written stays until it is written anew.</summary>
     public static void ChangeLanguage(Language language)
