@@ -21,14 +21,13 @@ static class Climbs
     public static int Record(string day, string file, string language)
     {
         if (Languages.OfCode(language) < 0) throw new UsageException($"{language} is no language of the game, as de is");
-        if (Languages.OfCode(language) == Languages.Language.CHINESE) SpriteSheets.Letters = BlankChineseLetters();
         bool sound = Climb(day, allFruit: false, DateTime.Today, out var presses, language);
         if (presses.Count > 0) File.WriteAllLines(file, presses);
         return sound ? 0 : 1;
     }
 
     /// <summary>The program borrows them from a font. For the length of a talk it only matters that they are there.</summary>
-    static string[] BlankChineseLetters()
+    public static string[] BlankChineseLetters()
         => [.. Texts.ChineseSigns().SelectMany(sign => new[] { $"@ text.{sign} 1x1", "." })];
 
     static bool Climb(string date, bool allFruit, DateTime? today, out List<string> presses, string language = "en")
