@@ -72,6 +72,16 @@ public class CoreTests : IDisposable
             Enumerable.Range(8, 5).Select(column => back[column, 1]));
     }
 
+    [Fact]
+    public void A_backing_is_no_change_to_the_play_but_a_thing_in_its_layer_is()
+    {
+        static string Play(string drawing)
+            => Draft.WithoutBacking(Read(drawing).Single().Draw(Element.Plain, Grade.Mild, mirrored: false).ToText());
+        string bare = Play(Shed[..Shed.IndexOf("behind")]);
+        Assert.Equal(bare, Play(Shed));
+        Assert.NotEqual(bare, Play("s = saw bg\n" + Shed.Replace("ooo..", "ooo.s")));
+    }
+
     [Theory]
     [InlineData("#w@:|/.......#\n", "", "has 5 rows, should be 6")]
     [InlineData("#::::.", "#::.:.", "@ needs :")]

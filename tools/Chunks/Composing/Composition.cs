@@ -79,12 +79,18 @@ sealed partial class Composition
 
     /// <summary>
     /// A file stays while it is dealt the same, its drawings are the same, and its taps arrive. It is not weighed again.
+    /// Another backing changes nothing of that, and is only written in.
     /// </summary>
     void KeepUnchanged()
     {
         var replays = open.Values.Select(Replay).OfType<Trial>().ToList();
         foreach (var (trial, outcome) in replays.Zip(Play(replays)))
-            if (outcome.Taps != null && !layouts.Contains(Layout(trial.Choice.Text))) Leave(trial.Choice.Path);
+        {
+            var (path, text) = (trial.Choice.Path, trial.Choice.Text);
+            if (outcome.Taps == null || layouts.Contains(Layout(text))) continue;
+            Write(path, ProofMark.Put(text, ProofMark.Told(Read(path)), Witness.Parse(outcome.Taps)));
+            Leave(path);
+        }
     }
 
     Trial? Replay(Fitting file)
@@ -94,7 +100,7 @@ sealed partial class Composition
             || (receipt.Dealt, receipt.Aim) != (file.Dealt, file.Aim.Name)) return null;
         var same = file.Deals.Where(deal => CoresIn(old).SequenceEqual(deal.Select(hand => hand.Core.Name)))
             .Select(deal => composer.Build(file.Plan, deal, receipt.Try))
-            .FirstOrDefault(choice => choice.Text == ProofMark.Remove(old));
+            .FirstOrDefault(choice => Draft.WithoutBacking(choice.Text) == Draft.WithoutBacking(ProofMark.Remove(old)));
         return same == null ? null : new Trial(same, Band.Any, witness.ToString());
     }
 

@@ -6,7 +6,7 @@ sealed class Ends(Styles styles)
     /// <summary>Rows without a floor between two parts of a piece.</summary>
     public const int Gap = 2;
     const int MostPieceRows = 35, MostWorth = 15, MostEnemies = 4;
-    /// <summary>Rows that foot and head may always have together, with their air; else only the flattest would ever come.</summary>
+    /// <summary>Rows, air included, that foot and head may always have together; else only the flattest would come.</summary>
     const int FewestRowsOfBoth = 14;
     /// <summary>The share of mild files that begin by showing their thing where it does no harm.</summary>
     const double Showing = 0.5;

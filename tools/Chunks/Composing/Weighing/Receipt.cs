@@ -11,7 +11,8 @@ namespace Plinder.Chunks;
 /// <param name="RoleShown">Its way up is needed, or its danger crosses the line of the fruit.</param>
 sealed partial record Receipt(int Try, string Dealt, string Aim, float Share, bool RoleShown)
 {
-    [GeneratedRegex(@"; try (?<try>\d{1,3}) for (?<dealt>[^;]+); blind (?<share>\d{1,3})% as (?<aim>[^;]+)(?<shown>; role shown)?$")]
+    [GeneratedRegex(@"; try (?<try>\d{1,3}) for (?<dealt>[^;]+); blind (?<share>\d{1,3})% as (?<aim>[^;]+)"
+        + "(?<shown>; role shown)?$")]
     private static partial Regex Words { get; }
 
     public override string ToString()
