@@ -102,7 +102,8 @@ sealed class Draft(int height)
     }
 
     /// <summary>A file's text without its back layer, if that holds nothing but a backing.</summary>
-    public static string WithoutBacking(string text) => Regex.Replace(text, @"  <bg>((-|backing_\w+)(:\d+)?(,|(?=<)))+</bg>\n", "");
+    public static string WithoutBacking(string text)
+        => Regex.Replace(text, @"  <bg>((-|backing_\w+)(:\d+)?(,|(?=<)))+</bg>\n", "");
 
     /// <summary>The file's text. Each layer stands on one line without blanks: they would become part of a name.</summary>
     public string ToText()
