@@ -28,6 +28,30 @@ public class ChunkTests
     }
 
     [Fact]
+    public void A_backing_takes_its_cells_without_an_object_to_touch_and_may_run_over_the_end()
+    {
+        var chunk = Build("<bg>backing_wall:15,tile11,backing_post:999</bg>");
+        Assert.Equal([20015], chunk.objects.Keys);
+        Assert.Null(chunk.Object.GetInChildren<Backing>()!.Get<Collider>());
+    }
+
+    [Theory]
+    [InlineData("wall", 32, 32, 1)]
+    [InlineData("window", 16, 32, 1)]
+    [InlineData("emblem", 32, 32, 1)]
+    [InlineData("post", 16, 16, 3)]
+    [InlineData("beam", 16, 16, 3)]
+    [InlineData("brace", 16, 16, 1)]
+    [InlineData("chain", 16, 16, 1)]
+    [InlineData("lamp", 16, 16, 1)]
+    public void Each_theme_has_its_own_backing_in_the_sizes_of_the_cells(string part, int width, int height, int drawings)
+        => Assert.All(Enum.GetValues<Level.Theme>().Where(theme => theme < Level.Theme.MAX), theme =>
+        {
+            var sprite = SpriteSheets.Shared[$"{Level.GetThemePrefix(theme)}.back.{part}"];
+            Assert.Equal((width, height, drawings), (sprite.Width, sprite.Height, sprite.Frames.Length));
+        });
+
+    [Fact]
     public void Side_walls_are_what_their_column_asks_for_and_every_tenth_row_has_a_mark()
     {
         const string row = "tile12,trap04,-:11,trap04,";
