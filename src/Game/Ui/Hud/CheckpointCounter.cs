@@ -9,6 +9,8 @@ public sealed class CheckpointCounter : Component
 {
     private const int bronze = 1, silver = 2;
     private const float reach = 10;
+    /// <summary>Amber: white digits would be lost on the rosette's white face.</summary>
+    private static readonly Rgba numberColour = new(255, 184, 41);
 
     public required SpriteRenderer rosette;
     public required List<SpriteRenderer> bunting;
@@ -29,7 +31,7 @@ public sealed class CheckpointCounter : Component
 
     public void SetRosetteNumber(int num)
     {
-        nc.SetNumber(num);
+        nc.Init(num, numberColour);
         UpdateBunting(num);
         checkpointNumber = Level.TOTAL_NUMBER_CHECKPOINTS - num;
     }
