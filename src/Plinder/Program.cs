@@ -37,11 +37,16 @@ try
     var taps = switches.Taps != null ? new Taps(switches.Taps) : null;
     var window = switches.Window ? new Window(scene, switches, taps) : null;
     window?.Open();
-    var painter = window != null ? Window.WaitFor(loading) : null;
-    loading.GetAwaiter().GetResult();
-    if (switches.Frames != null || taps != null) Chance.Source = new Random(1);     // who counts frames wants the same ones again
-    TestCard.Describe();
-    Game.Start(scene, switches.Scene, switches.Day);
+    // While the graphics card gets ready. Until it is done, nobody else touches the scene.
+    var starting = Task.Run(async () =>
+    {
+        await loading;
+        if (switches.Frames != null || taps != null) Chance.Source = new Random(1);     // a script wants the same frames again
+        TestCard.Describe();
+        Game.Start(scene, switches.Scene, switches.Day);
+    });
+    var painter = window != null ? Window.WaitFor(starting) : null;
+    starting.GetAwaiter().GetResult();
     foreach (var tool in switches.Tools) Tools.Add(scene, tool);
     runs = true;
     bool saved;

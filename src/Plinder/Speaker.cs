@@ -7,7 +7,6 @@ namespace Plinder.Desktop;
 /// <summary>
 /// The sound device pulls samples from the mixer on its own thread. Without a device they are made and dropped.
 /// </summary>
-/// <summary>Who can talk, and how he sounds and looks.</summary>
 internal sealed class Speaker : IDisposable
 {
     private const int Rate = 44100;

@@ -50,9 +50,12 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
     {
         ShowNightUntil(Task.Run(() => SpriteSheets.Shared));
         SetIcon();
-        var painter = new GpuPainter(SpriteSheets.Shared);
-        ShowNightUntil(loading);
-        return painter;
+        try { return new GpuPainter(SpriteSheets.Shared); }
+        finally
+        {
+            // Also when the card refuses: progress is then saved, and nobody may still be changing it.
+            if (!loading.IsCompleted) ShowNightUntil(loading);
+        }
     }
 
     private static void ShowNightUntil(Task loading)

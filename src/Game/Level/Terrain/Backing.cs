@@ -31,6 +31,8 @@ public sealed class Backing(int columns, int rows) : Renderer
 
     /// <summary>By column, and row from the top.</summary>
     private readonly Kind[,] cells = new Kind[columns, rows];
+    /// <summary>All kinds that each row holds; most hold none.</summary>
+    private readonly Kind[] inRow = new Kind[rows];
     private Drawings? drawings;
 
     /// <summary>What a name in a chunk file stands for; none if it is no backing.</summary>
@@ -55,7 +57,11 @@ public sealed class Backing(int columns, int rows) : Renderer
     /// <summary>Fills cells in reading order. What a file names beyond its last row is dropped.</summary>
     public void Fill(int first, int count, Kind kind)
     {
-        for (int n = first; n < Math.Min(first + count, cells.Length); n++) cells[n % columns, n / columns] = kind;
+        for (int n = first; n < Math.Min(first + count, cells.Length); n++)
+        {
+            cells[n % columns, n / columns] = kind;
+            inRow[n / columns] |= kind;
+        }
     }
 
     protected override void Draw(Pen pen)
@@ -67,8 +73,11 @@ public sealed class Backing(int columns, int rows) : Renderer
         int last = Math.Min(rows - 1, rows - (int)MathF.Floor(seen.Bottom / cell));
         foreach (var kind in BackToFront)
             for (int row = first; row <= last; row++)
+            {
+                if ((inRow[row] & kind) == 0) continue;
                 for (int column = 0; column < columns; column++)
-                    if ((cells[column, row] & kind) != 0) DrawCell(pen, drawings, kind, column, row);
+                    if (Has(kind, column, row)) DrawCell(pen, drawings, kind, column, row);
+            }
     }
 
     private void DrawCell(Pen pen, Drawings of, Kind kind, int column, int row)
