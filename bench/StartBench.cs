@@ -44,6 +44,8 @@ internal static class StartBench
         Game.Load();
         var scene = new Scene { Drawing = { EachFrame = true }, Log = { Write = _ => { } } };
         Game.Start(scene);
+        Frame(scene);
+        Game.WarmUp();
         Play(scene, 0.5);
         Tap(scene);
         Play(scene, 2);

@@ -12,8 +12,12 @@ public static class Game
         _ = new Level();                                // makes the catalogue, which every later one shares
         _ = Outside.Sounds.PrepareEffects();
         chunks.Wait();
-        Warming.Begin(typeof(Level), typeof(TileMap), typeof(Player));     // the first tower is built while somebody waits
     }
+
+    /// <summary>
+    /// Has the code compiled that the first tower will need, while the intro plays. Before the first picture it would delay that.
+    /// </summary>
+    public static void WarmUp() => Warming.Begin(typeof(Level), typeof(TileMap), typeof(Player));
 
     /// <summary>Names all templates and scenes and asks for the first scene; a day other than today plays that day.</summary>
     public static void Start(Scene scene, string? name = null, DateTime? day = null)

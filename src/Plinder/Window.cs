@@ -105,7 +105,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         var pace = NewPace();
         int frame = 0;
         double nextPicture = 0;
-        bool loaded = false, closed = false;
+        bool loaded = false, closed = false, shown = false;
         Outside.Quit = () => closed = true;
         // Who logs off or stops it in the terminal loses nothing either.
         using var term = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
@@ -166,6 +166,8 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
             pace.Finish(Now);
             Raylib.EndDrawing();
             pace.Shown(Now);
+            if (!shown) Game.WarmUp();
+            shown = true;
         }
         scene.Unload();
     }
