@@ -45,7 +45,7 @@ try
         TestCard.Describe();
         Game.Start(scene, switches.Scene, switches.Day);
     });
-    var painter = window != null ? Window.WaitFor(starting) : null;
+    var painter = window?.WaitFor(starting);
     starting.GetAwaiter().GetResult();
     foreach (var tool in switches.Tools) Tools.Add(scene, tool);
     runs = true;

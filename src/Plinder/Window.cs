@@ -17,7 +17,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
     /// <summary>What fills the window where no picture is: the palette's midnight, needed before the palette is read.</summary>
     public static readonly Color Night = new(0x2b, 0x25, 0x53);
 
-    private bool minimised, focused = true;
+    private bool closed, minimised, focused = true;
     private double nextStill;
 
     private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
@@ -46,7 +46,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
     /// <summary>
     /// Shows the night until the content is there. The pictures come first: the card takes them while the rest is read.
     /// </summary>
-    public static GpuPainter WaitFor(Task loading)
+    public GpuPainter WaitFor(Task loading)
     {
         ShowNightUntil(Task.Run(() => SpriteSheets.Shared));
         SetIcon();
@@ -58,15 +58,16 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         }
     }
 
-    private static void ShowNightUntil(Task loading)
+    private void ShowNightUntil(Task loading)
     {
         do
         {
             Raylib.BeginDrawing();
             Raylib.ClearBackground(Night);
             Raylib.EndDrawing();
+            closed |= Raylib.WindowShouldClose();       // the library forgets it with the next picture
         }
-        while (!Raylib.WindowShouldClose() && Task.WaitAny([loading], Nap) < 0);
+        while (Task.WaitAny([loading], Nap) < 0);
     }
 
     private static unsafe void SetIcon()
@@ -105,7 +106,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         var pace = NewPace();
         int frame = 0;
         double nextPicture = 0;
-        bool loaded = false, closed = false, shown = false;
+        bool loaded = false, shown = false;
         Outside.Quit = () => closed = true;
         // Who logs off or stops it in the terminal loses nothing either.
         using var term = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
