@@ -126,17 +126,11 @@ public sealed class Backing(int columns, int rows) : Renderer
     private static int Stretch(bool joinsBefore, bool joinsAfter) => !joinsBefore ? 0 : joinsAfter ? 1 : 2;
 
     private void DrawWall(Pen pen, in Frame drawing, int column, int row, Vector2 corner)
-    {
-        for (int right = 0; right <= 1; right++)
-            for (int lower = 0; lower <= 1; lower++)
-            {
-                var quarter = Terrain.Part(drawing, right == 1, lower == 1,
-                    joinsAside: Joins(Kind.Wall, column + 2 * right - 1, row),
-                    joinsUpDown: Has(Kind.Wall, column, row + 2 * lower - 1));
-                float left = corner.X + half * right, bottom = corner.Y + half * (1 - lower);
-                pen.Put(quarter, new Area(left, bottom, left + half, bottom + half));
-            }
-    }
+        => TerrainRenderer.DrawCell(pen, drawing, new Area(corner.X, corner.Y, corner.X + cell, corner.Y + cell),
+            up: Has(Kind.Wall, column, row - 1),
+            right: Joins(Kind.Wall, column + 1, row),
+            down: Has(Kind.Wall, column, row + 1),
+            left: Joins(Kind.Wall, column - 1, row));
 
     /// <summary>Walls and beams run on behind the side walls.</summary>
     private bool Joins(Kind kind, int column, int row) => column <= 0 || column >= columns - 1 || Has(kind, column, row);

@@ -25,9 +25,16 @@ public sealed class TerrainRenderer : SpriteRenderer
             pen.Put(Terrain.Part(drawing, true, false, right, false) with { Height = cell }, new Area(half, -cell, cell, 0));
             return;
         }
-        pen.Put(Terrain.Part(drawing, false, false, left, up), new Area(0, -half, half, 0));
-        pen.Put(Terrain.Part(drawing, true, false, right, up), new Area(half, -half, cell, 0));
-        pen.Put(Terrain.Part(drawing, false, true, left, down), new Area(0, -cell, half, -half));
-        pen.Put(Terrain.Part(drawing, true, true, right, down), new Area(half, -cell, cell, -half));
+        DrawCell(pen, drawing, LocalBounds, up, right, down, left);
+    }
+
+    /// <summary>The four quarters of a cell, by the sides on which its neighbours join it.</summary>
+    public static void DrawCell(Pen pen, in Frame drawing, Area area, bool up, bool right, bool down, bool left)
+    {
+        var (x, y) = (area.Left + half, area.Bottom + half);
+        pen.Put(Terrain.Part(drawing, false, false, left, up), area with { Right = x, Bottom = y });
+        pen.Put(Terrain.Part(drawing, true, false, right, up), area with { Left = x, Bottom = y });
+        pen.Put(Terrain.Part(drawing, false, true, left, down), area with { Right = x, Top = y });
+        pen.Put(Terrain.Part(drawing, true, true, right, down), area with { Left = x, Top = y });
     }
 }
