@@ -52,7 +52,11 @@ public sealed class Preferences
         Set(key, value);
     }
 
-    public void DeleteKey(string key) => changed |= values.Remove(key);
+    public void DeleteKey(string key)
+    {
+        // No |=: it would write back what it read before a failing save, on its own thread, has set.
+        if (values.Remove(key)) changed = true;
+    }
 
     public void DeleteAndSave(string key)
     {
@@ -82,6 +86,7 @@ public sealed class Preferences
     /// <summary>Saves and waits for the disk. False when it refused; the values stay in memory for the next try.</summary>
     public bool SaveNow()
     {
+        writing.Wait();         // whatever it refuses until now is tried again
         Save();
         writing.Wait();
         return file == null || mayWrite && !changed;

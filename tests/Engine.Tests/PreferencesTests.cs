@@ -72,4 +72,20 @@ public sealed class PreferencesTests : IDisposable
         Assert.True(prefs.SaveNow());
         Assert.Equal(1, new Preferences(Path.Combine(folder, "no", "saved.json")).GetInt("day"));
     }
+
+    [Fact]
+    public void A_save_that_fails_while_keys_are_deleted_is_not_called_done()
+    {
+        File.WriteAllText(Path.Combine(folder, "no"), "a file where the folder should be");
+        for (int round = 0; round < 20; round++)
+        {
+            var refused = new TaskCompletionSource();
+            var log = new Log { Write = _ => refused.SetResult() };
+            var prefs = new Preferences(Path.Combine(folder, "no", "saved.json"), log);
+            prefs.SetInt("day", 1);
+            prefs.Save();
+            while (!refused.Task.IsCompleted) prefs.DeleteKey("none");
+            Assert.False(prefs.SaveNow());
+        }
+    }
 }
