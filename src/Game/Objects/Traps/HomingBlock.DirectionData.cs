@@ -8,6 +8,7 @@ public sealed partial class HomingBlock
     public struct DirectionData(Direction direction, Vector2 dirVector)
     {
         public const float RAYCAST_OFFSET = 0.25f, MINIMUM_MOVEMENT_DISTANCE = 2;
+        private const float longestStride = 5;
 
         public readonly Direction direction = direction;
         public readonly Vector2 dirVector = dirVector;
@@ -34,6 +35,23 @@ public sealed partial class HomingBlock
                 physics.Ray(face - aside, dirVector, layers: layerMask));
             isFree = hit.Distance > MINIMUM_MOVEMENT_DISTANCE;
             if (isFree) nextPos = GetClosestPointOnCenter(blockPos, hit.Point) - dirVector * halfSize;
+        }
+
+        /// <summary>
+        /// Measures the way of a block that slides, for another may have come into it, or left it. Where both moved into each
+        /// other in the same step, the way leads back out.
+        /// </summary>
+        public void RefreshTarget(SceneObject block, uint layerMask, float halfSize)
+        {
+            var face = block.Position + dirVector * (halfSize - longestStride);
+            var width = new Vector2(dirVector.Y, dirVector.X) * 2 * (halfSize - 1);
+            var hit = Scene.Current.Physics.BoxCast(
+                face, Vector2.Abs(width), dirVector, float.PositiveInfinity, layerMask, except: block);
+            if (!hit) return;
+            var stop = hit.Distance > 0
+                ? GetClosestPointOnCenter(block.Position, hit.Point) - dirVector * halfSize
+                : block.Position;
+            if (Vector2.Distance(stop, nextPos) > RAYCAST_OFFSET) nextPos = stop;
         }
 
         public static Hit GetClosestTargetHit(params ReadOnlySpan<Hit> hits)

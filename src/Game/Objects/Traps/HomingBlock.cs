@@ -4,7 +4,7 @@ namespace Plinder;
 
 /// <summary>
 /// A one-eyed die that wakes when the player comes level with it, picks the way that leads most towards him and slides
-/// to the next wall or cloud. It can be stood on, and kills only by crushing.
+/// to the next wall, cloud or other die. It can be stood on, and kills only by crushing.
 /// </summary>
 public sealed partial class HomingBlock : Component
 {
@@ -222,9 +222,16 @@ public sealed partial class HomingBlock : Component
     private void ExecuteMove()
     {
         Object.LetGoOfHook(HookRelease.Reach.MeAndChildren, "block is on the move");
+        bool isThere = HaveReachMovementTarget();
+        targetDirection.RefreshTarget(parentTransform, moveWallLayer, GetBlockHalfSize());
+        var way = targetDirection.nextPos - GetBlockPos();
+        if (isThere && Vector2.Dot(way, targetDirection.dirVector) > -arrived)
+        {
+            ChangeState(State.COLLIDE);
+            return;
+        }
         float stride = GetMovementSpeed() * Clock.Delta;
-        rb2d.MoveTo(GetTargetDistance() <= stride ? targetDirection.nextPos : GetBlockPos() + targetDirection.dirVector * stride);
-        if (HaveReachMovementTarget()) ChangeState(State.COLLIDE);
+        rb2d.MoveTo(way.Length() <= stride ? targetDirection.nextPos : GetBlockPos() + way.Normalized() * stride);
     }
 
     /// <summary>Each call is a step's worth of speeding up.</summary>

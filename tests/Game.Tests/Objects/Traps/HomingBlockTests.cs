@@ -59,4 +59,28 @@ public class HomingBlockTests
         piece.SecondsUntil(() => block.currentState == State.COLLIDE);
         Assert.False(piece.Player.IsAlive());
     }
+
+    [Theory]
+    [InlineData("a homing_block_3", "b -", 6.5f, 5)]        // it comes along the same way
+    [InlineData("a -", "b homing_block", 10, -1)]           // it goes up into the way
+    public void Two_stop_at_each_other(string upper, string lower, float column, float row)
+    {
+        var piece = new DrawnPiece("""
+            #============#
+            #H.........a.#
+            #............#
+            #............#
+            #............#
+            #.........b..#
+            #............#
+            #============#
+            """, "H homing_block_3", upper, lower);
+        var dice = piece.Chunk.Object.GetAll<HomingBlock>(alsoInactive: true);
+        piece.Hold(column, row);
+        piece.SecondsUntil(() => dice.All(die => die.currentState == State.MOVE));
+        piece.SecondsUntil(() => dice.All(die => die.currentState is State.COLLIDE or State.DIZZY));
+        var apart = Vector2.Abs(dice[0].GetBlockPos() - dice[1].GetBlockPos());
+        float touch = dice[0].GetBlockHalfSize() + dice[1].GetBlockHalfSize();
+        Assert.InRange(MathF.Max(apart.X, apart.Y), touch - 0.01f, touch + 5);
+    }
 }
