@@ -92,7 +92,7 @@ public sealed class SoundTextTests : IDisposable
         var once = Read(Song + "order A B").Tunes["song"].Render();
         var twice = Read(Song + "order A B A B").Tunes["song"].Render();
         Assert.Equal(2 * once.Length, twice.Length);
-        Assert.Equal(-24, Loudness.Whole(once, 2), .2f);
+        Assert.Equal(Tune.Level, Loudness.Whole(once, 2), .2f);
         Assert.InRange(Enumerable.Range(0, twice.Length).Max(i => Math.Abs(once[i % once.Length] - twice[i])), 0, 2e-5f);
     }
 

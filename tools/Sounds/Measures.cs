@@ -65,7 +65,7 @@ internal static class Measures
         float whole = Loudness.Whole(sound, 2);
         var table = new Table()
             .Add("s", sound.Length / 2f / Rate, 90, 180)
-            .Add("dB", whole, -24.5, -23.5)
+            .Add("dB", whole, -22.5, -21.5)
             .Add("peak", sound.Max(Math.Abs), 0, .6001, "0.00")
             .Add("mean", Math.Abs(sound.Average()), 0, .001, "0.0000");
 

@@ -17,6 +17,8 @@ public sealed partial class SoundManager
     private bool musicIsPlaying, musicFadingOut;
     private float fadeTarget;
     private float? duckedFrom;
+    /// <summary>Asked for last, also while the music was off.</summary>
+    private float cutOff = LOWPASS_NORMAL_FREQUENCY;
 
     private MixerChannel Music => Scene.Mixer.Music;
     private bool MusicIsFree => musicEnabled && musicIsPlaying && !musicFadingOut;
@@ -86,6 +88,7 @@ public sealed partial class SoundManager
 
     public void tweenLowPass(float target, float duration)
     {
+        cutOff = target;
         if (!musicEnabled || !musicIsPlaying) return;
         Scene.Tweens.Kill(this);
         Scene.Tweens.Value(this, () => Music.CutOff, hertz => Music.CutOff = hertz, target, duration);
@@ -98,7 +101,12 @@ public sealed partial class SoundManager
         if (Music.Volume <= fadeTarget) stopMusic();
     }
 
-    private void RaiseMusic(float volume) => SetMusic(volume, playing: true);
+    private void RaiseMusic(float volume)
+    {
+        SetMusic(volume, playing: true);
+        Scene.Tweens.Kill(this);
+        Music.CutOff = cutOff;
+    }
 
     private void SetMusic(float volume, bool playing)
     {

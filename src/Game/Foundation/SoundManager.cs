@@ -8,12 +8,14 @@ namespace Plinder;
 public sealed partial class SoundManager : Component
 {
     private const int RepeatGuard = 4;
-    private const float FadeOut = 0.5f;
+    private const float FadeOut = 0.5f, FadeIn = 0.3f;
 
     private static SoundManager? live;
     private Clip? lastSoundPlayed;
     private int lastSoundTimer;
     private int indexSound;
+    /// <summary>How loud those channels were that have been faded out.</summary>
+    private readonly Dictionary<MixerChannel, float> volumeBeforeFade = [];
     private bool sfxEnabled, musicEnabled;
 
     public static SoundManager instance
@@ -53,7 +55,7 @@ public sealed partial class SoundManager : Component
         foreach (var channel in Channels)
             if (channel.Loop) channel.Stop();
         Scene.Tweens.Kill(this);
-        Scene.Mixer.Music.CutOff = LOWPASS_NORMAL_FREQUENCY;
+        Music.CutOff = cutOff = LOWPASS_NORMAL_FREQUENCY;
     }
 
     protected override void FrameStep()
@@ -127,6 +129,7 @@ public sealed partial class SoundManager : Component
         var channel = Channels[indexSound];
         indexSound = (indexSound + 1) % Channels.Count;
         if (channel.IsPlaying) return null;
+        volumeBeforeFade.Remove(channel);
         Scene.Tweens.Kill(channel);     // the fade of what played here before
         channel.Play(clip, volume, 1 + pitchShift, loop);
         lastSoundPlayed = clip;
@@ -158,14 +161,31 @@ public sealed partial class SoundManager : Component
         foreach (var channel in Channels) channel.Stop();
     }
 
-    /// <summary>They play on in silence: who loops can still be stopped by name.</summary>
+    /// <summary>They play on in silence: who loops can still be stopped by name, or come back.</summary>
     public void fadeOutAllSounds()
     {
         foreach (var channel in Channels)
         {
-            Scene.Tweens.Kill(channel);
-            Scene.Tweens.Value(channel, () => channel.Volume, v => channel.Volume = v, 0, FadeOut);
+            volumeBeforeFade.TryAdd(channel, channel.Volume);
+            Fade(channel, 0, FadeOut);
         }
+    }
+
+    /// <summary>What still loops after a fade is heard again, as loud as before.</summary>
+    public void fadeInLoopedSounds()
+    {
+        if (!sfxEnabled) return;
+        foreach (var channel in Channels)
+        {
+            if (channel is { IsPlaying: true, Loop: true } && volumeBeforeFade.Remove(channel, out float volume))
+                Fade(channel, volume, FadeIn);
+        }
+    }
+
+    private void Fade(MixerChannel channel, float volume, float seconds)
+    {
+        Scene.Tweens.Kill(channel);
+        Scene.Tweens.Value(channel, () => channel.Volume, v => channel.Volume = v, volume, seconds);
     }
 
     // ---- asking and switching

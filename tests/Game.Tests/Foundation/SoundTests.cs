@@ -139,4 +139,38 @@ public class SoundTests
         Sounds.playSound("jump");
         Assert.Equal((0, 0), (Busy, Outside.Prefs.GetInt("sfx enabled")));
     }
+
+    [Fact]
+    public void Loops_come_back_from_a_fade_as_loud_as_they_were()
+    {
+        Sounds.playSound("laser_loop", 0.33f, loop: true);
+        Sounds.fadeOutAllSounds();
+        Frames(10);
+        Sounds.fadeOutAllSounds();
+        Frames(40);
+        Assert.Equal(0, scene.Mixer.Effects[0].Volume);
+        Sounds.fadeInLoopedSounds();
+        Frames(20);
+        Assert.Equal(0.33f, scene.Mixer.Effects[0].Volume);
+
+        Sounds.toggleSound();
+        Frames(40);
+        Sounds.fadeInLoopedSounds();
+        Frames(20);
+        Assert.Equal(0, scene.Mixer.Effects[0].Volume);
+    }
+
+    [Fact]
+    public void Music_that_was_off_while_a_room_was_left_comes_back_clear()
+    {
+        Sounds.playMusic(Outside.Sounds.TuneNames.First());
+        Sounds.TweenLowPas(SoundManager.LowPassMode.BACKGROUND, 0.2f);
+        Frames(20);
+        Sounds.toggleMusic();
+        Sounds.TweenLowPas(SoundManager.LowPassMode.NORMAL, 0.2f);
+        Frames(20);
+        Assert.Equal(SoundManager.LOWPASS_BACKGROUND_FREQUENCY, Music.CutOff);
+        Sounds.toggleMusic();
+        Assert.Equal(SoundManager.LOWPASS_NORMAL_FREQUENCY, Music.CutOff);
+    }
 }

@@ -2,7 +2,7 @@ namespace Plinder.Engine;
 
 internal sealed partial class Tune
 {
-    public const float Peak = .6f, Level = -24;
+    public const float Peak = .6f, Level = -22;
 
     /// <summary>
     /// Where the loop begins, in steps; what stands before is heard once, the loop itself twice, because its first round has no

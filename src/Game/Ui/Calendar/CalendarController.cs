@@ -146,6 +146,7 @@ public sealed partial class CalendarController : Component
         fader?.setFadeIn(playLevel, showLoading: false);
         Globals.canPressCOG = false;
         if (cog) SoundManager.instance.playSound("menu_open", 0.8f);
+        SoundManager.instance.fadeInLoopedSounds();
         SoundManager.instance.tweenMusicVolume(target: 1, duration: 1);
         StartRoutine(GiveControl());
         if (Globals.FORCE_LEVEL_RELOAD)
