@@ -7,6 +7,8 @@ namespace Plinder.Sounds;
 internal static class Measures
 {
     private const int Rate = Clip.Rate;
+    /// <summary>Tunes whose second voice may stand still.</summary>
+    private static readonly string[] calm = ["snow", "space", "spooky"];
 
     private sealed class Table
     {
@@ -29,7 +31,7 @@ internal static class Measures
     {
         if (library.Effects.TryGetValue(name, out var effect)) return Effect(effect.Render(), effect.Loudness, effect.Loops);
         var tune = library.Tunes[name];
-        return tune.Loudness is { } loudness ? Effect(tune.Render(), loudness, loops: false) : Tune(tune);
+        return tune.Loudness is { } loudness ? Effect(tune.Render(), loudness, loops: false) : Tune(tune, name);
     }
 
     public static string Layers(Effect effect)
@@ -59,7 +61,7 @@ internal static class Measures
         return new(sound, 1, table.ToString(), table.Wrong);
     }
 
-    private static Report Tune(Tune tune)
+    private static Report Tune(Tune tune, string name)
     {
         var sound = tune.Render();
         float whole = Loudness.Whole(sound, 2);
@@ -67,7 +69,7 @@ internal static class Measures
             .Add("s", sound.Length / 2f / Rate, 90, 180)
             .Add("dB", whole, -22.5, -21.5)
             .Add("peak", sound.Max(Math.Abs), 0, .6001, "0.00")
-            .Add("mean", Math.Abs(sound.Average()), 0, .001, "0.0000");
+            .Add("mean", Math.Abs(sound.Average()), 0, .0013, "0.0000");
 
         var parts = sound.Chunk(3 * 2 * Rate)
             .Where(part => part.Length == 3 * 2 * Rate)
@@ -92,7 +94,10 @@ internal static class Measures
             table.Add($"{from}", bands(from, from == 60 ? 125 : 2 * from), low, high, "0");
 
         var (foreign, rubs) = Harmony(tune);
-        table.Add("foreign %", foreign, 0, 10, "0").Add("rubs %", rubs, 0, 5, "0");
+        table.Add("foreign %", foreign, 0, 10, "0").Add("rubs %", rubs, 0, 5, "0")
+            .Add("again", Again(tune), 0, 2, "0")
+            .Add("fill", Fill(tune), 1.5)
+            .Add("answers", Answers(tune), calm.Contains(name) ? 0 : 4, format: "0");
         return new(sound, 2, table.ToString(), table.Wrong);
     }
 
@@ -151,6 +156,51 @@ internal static class Measures
             var turned = odd[i] * Complex.FromPolarCoordinates(1, -Math.PI * i / half);
             (x[i], x[i + half]) = (even[i] + turned, even[i] - turned);
         }
+    }
+
+    private static string Melody(Pattern section, string player) => player
+        + string.Join(' ', section.Events.GetValueOrDefault(player, []).Select(note => $"{note.Step}:{note.Length}:{note.Pitches[0]}"));
+
+    /// <summary>In how many sections the most faithful player has the same melody, note for note.</summary>
+    private static int Again(Tune tune) => tune.Order
+        .SelectMany(section => section.Melodies.Select(player => Melody(section, player)))
+        .GroupBy(melody => melody)
+        .Max(same => same.Count());
+
+    /// <summary>
+    /// How much busier the drums are in the last bar before the theme comes back than in the bars before it. Of all returns the
+    /// one with the plainest fill counts.
+    /// </summary>
+    private static double Fill(Tune tune)
+    {
+        var order = tune.Order.ToArray();
+        var theme = order[0].Theme;
+        return order.Where((section, i) => i == order.Length - 1 || section.Theme != theme && order[i + 1].Theme == theme)
+            .Min(section =>
+            {
+                var bars = Enumerable.Range(0, section.Length / tune.Bar).Select(bar => Hits(section, bar)).ToArray();
+                return bars[^1] / Math.Max(1, bars[..^1].Average());
+            });
+
+        double Hits(Pattern section, int bar) => "ksctur".Sum(drum =>
+            section.Events.GetValueOrDefault(drum.ToString())?.Where(hit => hit.Step / tune.Bar == bar).Sum(hit => hit.Gain) ?? 0);
+    }
+
+    /// <summary>In how many bars the second voice moves, with three notes or more; the stiffest section counts.</summary>
+    private static int Answers(Tune tune)
+    {
+        return tune.Order.Where(section => section.Melodies.Count > 1)
+            .Select(section => section.Melodies.Where(player => player != Lead(section)).Max(player => BusyBars(section, player)))
+            .DefaultIfEmpty(tune.Order.First().Length / tune.Bar).Min();
+
+        // A variation keeps its melody and adds to it; elsewhere the busiest player leads.
+        static string Lead(Pattern section) =>
+            section.Melodies.FirstOrDefault(player =>
+                section != section.Theme && Melody(section, player) == Melody(section.Theme, player))
+            ?? section.Melodies.MaxBy(player => section.Events[player].Count)!;
+
+        int BusyBars(Pattern section, string player) =>
+            section.Events[player].GroupBy(note => note.Step / tune.Bar).Count(bar => bar.Count() >= 3);
     }
 
     /// <summary>

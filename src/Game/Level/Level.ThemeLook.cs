@@ -5,10 +5,11 @@ public sealed partial class Level
     /// <summary>Which tune goes with which themes.</summary>
     private static readonly (string Category, Theme[] Themes)[] musicItems =
     [
-        ("castle", [Theme.Castle]), ("spooky", [Theme.Spooky, Theme.Swamp]), ("forest", [Theme.Forest, Theme.Totem]),
+        ("castle", [Theme.Castle]), ("spooky", [Theme.Spooky]), ("forest", [Theme.Forest, Theme.Totem]),
         ("windy", [Theme.Windy, Theme.Waterfall]), ("magma", [Theme.Magma, Theme.Toxic]), ("desert", [Theme.Desert]),
         ("space", [Theme.Space, Theme.Electricity]), ("clockwork", [Theme.Clockwork]), ("beach", [Theme.Beach, Theme.Tropical]),
-        ("city", [Theme.City, Theme.Casino]), ("snow", [Theme.Snow, Theme.Icetemple]), ("newyear", [Theme.Newyear]),
+        ("city", [Theme.City, Theme.Casino]), ("swamp", [Theme.Swamp]), ("snow", [Theme.Snow]),
+        ("icetemple", [Theme.Icetemple]), ("newyear", [Theme.Newyear]),
     ];
 
     public string? getMusicNameForTheme() => Array.Find(musicItems, m => m.Themes.Contains(currentTheme)).Category;

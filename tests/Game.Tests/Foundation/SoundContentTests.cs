@@ -34,6 +34,19 @@ public partial class SoundContentTests
     }
 
     [Fact]
+    public void A_new_day_has_a_new_tune()
+    {
+        var level = new Level();
+        var tunes = Enumerable.Range(0, 366).Select(i => new DateTime(2027, 1, 1).AddDays(i)).ToDictionary(day => day, day =>
+        {
+            Level.currentTheme = level.CalculateTheme(day);
+            return level.getMusicNameForTheme();
+        });
+        string[] repeats = [.. tunes.Keys.Skip(1).Where(day => tunes[day] == tunes[day.AddDays(-1)]).Select(day => $"{day:d.M.}")];
+        Assert.Equal([], repeats);
+    }
+
+    [Fact]
     public void Effects_are_as_loud_as_asked_and_end_without_a_click() => Assert.Empty(
         Outside.Sounds.EffectNames.AsParallel().Select(name => (name, report: Measures.Of(Outside.Sounds, name)))
             .Where(sound => sound.report.Wrong).Select(sound => $"{sound.name} {sound.report.Lines}"));

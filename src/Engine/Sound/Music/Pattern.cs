@@ -12,6 +12,10 @@ internal sealed class Pattern(Statement head, int bar, Pattern? model)
     /// <summary>In steps.</summary>
     public int Length => chords.Count > 0 ? chords[^1].Until : 0;
     public Dictionary<string, List<Event>> Events { get; } = [];
+    /// <summary>Players with notes that were written by name, not only counted from the chord.</summary>
+    public HashSet<string> Melodies { get; } = [];
+    /// <summary>The pattern that this one varies in the end, or itself.</summary>
+    public Pattern Theme => model?.Theme ?? this;
 
     public Chord ChordAt(int step) => chords.Find(chord => step < chord.Until).Chord;
 
@@ -81,6 +85,7 @@ internal sealed class Pattern(Statement head, int bar, Pattern? model)
         {
             var (name, length) = Timed(where, word, 1);
             float gain = name[^1] switch { '!' => 1.4f, '?' => .6f, _ => 1 };
+            if (Statement.NoteOf(name.TrimEnd('!', '?')) != null) Melodies.Add(line.Name);
             if (name != "-") notes.Add((where, at, length, gain == 1 ? name : name[..^1], gain));
             at += length;
         }
