@@ -4,14 +4,32 @@ namespace Plinder.Engine;
 /// Decides when the next picture is begun and how many of the game's 60 frames a second lie between two pictures. Near
 /// 60 Hz it is exactly one, else a frame would double now and then; elsewhere whatever is due, and the picture is blended.
 /// </summary>
-public sealed class Pace(double refreshRate, double now)
+public sealed class Pace
 {
     private const double Frame = 1 / 60.0;
-    private readonly double refresh = 1 / (refreshRate is > 20 and < 1000 ? refreshRate : 60);
-    private double interval = 1 / (refreshRate is > 20 and < 1000 ? refreshRate : 60);
-    private double last = now, begun = now, work, margin = 0.003, owed;
-    private bool steady = Math.Abs(refreshRate - 60) < 3 || refreshRate is <= 20 or >= 1000;
-    private int early;
+    /// <summary>Further off the beat than this a picture is late; by less, the screen may only have told of it late.</summary>
+    private const double Late = Frame * 0.3;
+    /// <summary>Seconds over which smaller differences are spread.</summary>
+    private const double Settling = 0.15;
+    /// <summary>Longer than this no picture takes: the window was being moved.</summary>
+    private const double Interruption = 0.25;
+    /// <summary>The frames that one picture may bring, and how many of them nobody feels as a rush.</summary>
+    private const double Most = 5, Unfelt = 2.6;
+
+    private readonly double refresh;
+    private double last, begun, work, margin = 0.003;
+    private double beat, passed, drift;         // seconds: from picture to picture, for the next one, for those after it
+    private double owed, rushed;                // frames: still to run, and to be given back
+    private bool steady;
+    private int early, ran = 1;
+
+    public Pace(double refreshRate, double now)
+    {
+        bool known = refreshRate is > 20 and < 1000;
+        refresh = beat = passed = 1 / (known ? refreshRate : 60);
+        steady = !known || Math.Abs(refreshRate - 60) < 3;
+        last = begun = now;
+    }
 
     /// <summary>Until then whoever waits can look for clicks.</summary>
     public double Due => early < 20 ? last + refresh - work - margin : begun + refresh;
@@ -23,16 +41,16 @@ public sealed class Pace(double refreshRate, double now)
     public int Begin(double now)
     {
         begun = early < 20 ? now : Math.Max(begun + refresh, now - refresh);
-        if (steady)
-        {
-            Part = 1;
-            return 1;
-        }
-        owed = Math.Min(owed + interval / Frame, 5);
-        int frames = (int)owed;
-        owed -= frames;
-        Part = (float)owed;
-        return frames;
+        // After a single slow picture the game goes on almost where it was. It keeps up with those that stay slow, and
+        // what they brought at once is given back little by little: nobody is to shoot forward when they end.
+        double due = Math.Min(passed / Frame, Math.Min(ran + 2, Most)), back = Math.Min(rushed, due / 16);
+        rushed = Math.Max(rushed - back, due > Unfelt ? due - 2 : 0);
+        owed += due - back;
+        ran = steady ? Math.Max(1, (int)Math.Round(owed)) : Math.Max(0, (int)Math.Ceiling(owed - 0.001));
+        owed -= ran;
+        Part = steady ? 1 : (float)Math.Clamp(1 + owed, 0, 1);
+        if (steady) owed = Math.Max(-1, owed * 0.8);
+        return ran;
     }
 
     /// <summary>The picture is ready and about to be handed over.</summary>
@@ -41,13 +59,19 @@ public sealed class Pace(double refreshRate, double now)
     /// <summary>The screen has taken it.</summary>
     public void Shown(double now)
     {
-        double passed = now - last;
+        double took = now - last;
         last = now;
-        if (passed > 1.5 * refresh) margin = Math.Min(margin + 0.001, refresh / 2);     // begun too late for its refresh
+        if (took > 1.5 * refresh) margin = Math.Min(margin + 0.001, refresh / 2);       // begun too late for its refresh
         else margin = Math.Max(0.003, margin - 0.00001);
-        if (early < 20) early = passed < 0.95 * refresh ? early + 1 : 0;                // nobody makes us wait: go by the clock
-        if (passed < 0.25) interval += (passed - interval) * 0.05;                      // else the window was being moved
-        double off = Math.Abs(interval / Frame - 1);
-        steady = steady ? off < 0.15 : off < 0.03;
+        if (early < 20) early = took < 0.95 * refresh ? early + 1 : 0;                  // nobody makes us wait: go by the clock
+        if (took >= Interruption) return;
+
+        bool late = Math.Abs(took - beat) > Late;
+        double share = late ? 1 : beat / Settling;
+        drift += took - beat;
+        passed = beat + drift * share;
+        drift -= drift * share;
+        beat += (took - beat) * share;
+        if (!late) steady = Math.Abs(beat / Frame - 1) < (steady ? 0.08 : rushed > 0 ? 0 : 0.03);
     }
 }
