@@ -1,6 +1,5 @@
 using Plinder;
 using Plinder.Desktop;
-using Raylib_cs;
 
 bool runs = false;
 try
@@ -35,7 +34,7 @@ try
     if (switches.Frames == null) Outside.AskDate = Web.AskDate;
     Outside.Fetch = Web.Fetch;
     var taps = switches.Taps != null ? new Taps(switches.Taps) : null;
-    var window = switches.Window ? new Window(scene, switches, taps) : null;
+    using var window = switches.Window ? new Window(scene, switches, taps) : null;
     window?.Open();
     // While the graphics card gets ready. Until it is done, nobody else touches the scene.
     var starting = Task.Run(async () =>
@@ -45,20 +44,18 @@ try
         TestCard.Describe();
         Game.Start(scene, switches.Scene, switches.Day);
     });
-    var painter = window?.WaitFor(starting);
+    if (window?.WaitFor(starting) == false) return 0;       // nothing has been played, so nothing is to be saved
     starting.GetAwaiter().GetResult();
     foreach (var tool in switches.Tools) Tools.Add(scene, tool);
     runs = true;
     bool saved;
     try
     {
-        if (window != null) window.Run(painter!);
+        if (window != null) window.Run();
         else Headless.Run(scene, switches, taps);
         AnalyticsWrapper.SendAllCachedEvents();
     }
     finally { saved = Outside.Prefs.SaveNow(); }
-    painter?.Dispose();
-    if (window != null) Raylib.CloseWindow();
     return saved ? 0 : 1;
 }
 catch (Exception e) when (e is IOException or UnauthorizedAccessException || !runs && e is ArgumentException or ContentException)
@@ -69,7 +66,6 @@ catch (Exception e) when (e is IOException or UnauthorizedAccessException || !ru
 }
 catch (GraphicsCardException e)
 {
-    Outside.Prefs.SaveNow();
     Console.Error.WriteLine(e.Message);
     return 1;
 }

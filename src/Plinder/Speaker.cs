@@ -10,6 +10,7 @@ namespace Plinder.Desktop;
 internal sealed class Speaker : IDisposable
 {
     private const int Rate = 44100;
+    private static readonly TimeSpan Patience = TimeSpan.FromSeconds(0.5);
     private static Mixer? mixer;            // what the device's thread reads; nothing that moves in memory crosses over
     private readonly float[]? dropped;
     private readonly AudioStream stream;
@@ -68,14 +69,18 @@ internal sealed class Speaker : IDisposable
         }
     }
 
+    /// <summary>Lets go of the device, or leaves it to the end of the process when that takes long.</summary>
     public void Dispose()
     {
-        if (dropped == null)
-        {
-            Raylib.StopAudioStream(stream);
-            Raylib.UnloadAudioStream(stream);
-            Raylib.CloseAudioDevice();
-        }
-        mixer = null;
+        if (dropped != null) return;
+        var closing = new Thread(Close) { IsBackground = true };
+        closing.Start();
+        closing.Join(Patience);
+    }
+
+    private void Close()
+    {
+        Raylib.UnloadAudioStream(stream);
+        Raylib.CloseAudioDevice();
     }
 }

@@ -6,7 +6,7 @@ using Raylib_cs;
 namespace Plinder.Desktop;
 
 /// <summary>The window and its loop: look at the input, run what is due, draw.</summary>
-internal sealed class Window(Scene scene, Switches switches, Taps? taps)
+internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisposable
 {
     /// <summary>Milliseconds between two looks at the input while the game rests.</summary>
     private const int Nap = 50;
@@ -17,14 +17,21 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
     /// <summary>What fills the window where no picture is: the palette's midnight, needed before the palette is read.</summary>
     public static readonly Color Night = new(0x2b, 0x25, 0x53);
 
-    private bool closed, minimised, focused = true;
+    private volatile bool closed;               // signals come on other threads
+    private bool minimised, focused = true;
     private double nextStill;
+    private GpuPainter? painter;
+    private Speaker? speaker;
+    private IDisposable[] signals = [];
 
     private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
     /// <summary>Opens while the content still loads.</summary>
     public unsafe void Open()
     {
+        // Who logs off, closes the terminal or stops it there loses nothing either.
+        PosixSignal[] ends = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
+        signals = Array.ConvertAll(ends, end => PosixSignalRegistration.Create(end, signal => closed = signal.Cancel = true));
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Hear);
         // Else the library itself waits while the window is minimised, and nobody hears that the player went away and came back.
@@ -45,17 +52,16 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
 
     /// <summary>
     /// Shows the night until the content is there. The pictures come first: the card takes them while the rest is read.
+    /// False when the player has closed the window meanwhile.
     /// </summary>
-    public GpuPainter WaitFor(Task loading)
+    public bool WaitFor(Task loading)
     {
         ShowNightUntil(Task.Run(() => SpriteSheets.Shared));
+        if (closed) return false;
         SetIcon();
-        try { return new GpuPainter(SpriteSheets.Shared); }
-        finally
-        {
-            // Also when the card refuses: progress is then saved, and nobody may still be changing it.
-            if (!loading.IsCompleted) ShowNightUntil(loading);
-        }
+        painter = new GpuPainter(SpriteSheets.Shared);
+        if (!loading.IsCompleted) ShowNightUntil(loading);
+        return !closed;
     }
 
     private void ShowNightUntil(Task loading)
@@ -64,10 +70,23 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         {
             Raylib.BeginDrawing();
             Raylib.ClearBackground(Night);
-            Raylib.EndDrawing();
-            closed |= Raylib.WindowShouldClose();       // the library forgets it with the next picture
+            EndPicture();
         }
-        while (Task.WaitAny([loading], Nap) < 0);
+        while (!closed && Task.WaitAny([loading], Nap) < 0);
+    }
+
+    /// <summary>Hands the picture to the screen, and looks at the input as <see cref="Look"/> does.</summary>
+    private void EndPicture()
+    {
+        Raylib.EndDrawing();
+        closed |= Raylib.WindowShouldClose();
+    }
+
+    /// <summary>The library knows of a wish to close only until it looks again.</summary>
+    private void Look()
+    {
+        Raylib.PollInputEvents();
+        closed |= Raylib.WindowShouldClose();
     }
 
     private static unsafe void SetIcon()
@@ -99,30 +118,26 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         Scene.Current.Log.Line(line);
     }
 
-    public void Run(GpuPainter painter)
+    public void Run()
     {
-        using var speaker = new Speaker(scene.Mixer);
+        speaker = new Speaker(scene.Mixer);
         var input = new InputReader(scene.Pointer, scene.Keys);
         var pace = NewPace();
         int frame = 0;
         double nextPicture = 0;
         bool loaded = false, shown = false;
         Outside.Quit = () => closed = true;
-        // Who logs off or stops it in the terminal loses nothing either.
-        using var term = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Close);
-        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, Close);
-        void Close(PosixSignalContext signal) => closed = signal.Cancel = true;
         scene.Drawing.EachFrame = true;
         scene.Loaded += () => loaded = true;
 
-        while (!closed && !Raylib.WindowShouldClose() && !(frame >= switches.Frames))
+        while (!closed && !(frame >= switches.Frames))
         {
             var picture = GpuPainter.Place(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
             input.Take(picture);
             while (Now < pace.Due)
             {
                 Thread.Sleep(1);
-                Raylib.PollInputEvents();
+                Look();
                 input.Take(picture);
             }
 
@@ -130,11 +145,11 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
             if (Raylib.IsFileDropped() && Raylib.GetDroppedFiles() is var files)
                 scene.Find<DropChunkFile>()?.OnFiles(files, Raylib.GetMousePosition());
 
-            FollowFocus(speaker);
+            FollowFocus();
             // Without focus time stands still; but there must be a picture, and counted frames belong to a script.
             if (!focused && frame > 0 && switches.Frames == null)
             {
-                Rest(painter, picture);
+                Rest(picture);
                 continue;
             }
 
@@ -155,17 +170,17 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
 
             if (Now < nextPicture)
             {
-                Raylib.PollInputEvents();
+                Look();
                 pace.Shown(Now);
                 continue;
             }
             nextPicture = Now + scene.Drawing.LeastInterval;
 
             Raylib.BeginDrawing();
-            painter.Draw(scene.Drawing.Between(switches.Frames == null ? pace.Part : 1), picture, scene.Drawing.Shape);
+            painter!.Draw(scene.Drawing.Between(switches.Frames == null ? pace.Part : 1), picture, scene.Drawing.Shape);
             if (switches.PictureOf(frame) is { } file) Save(file);
             pace.Finish(Now);
-            Raylib.EndDrawing();
+            EndPicture();
             pace.Shown(Now);
             if (!shown) Game.WarmUp();
             shown = true;
@@ -173,8 +188,17 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         scene.Unload();
     }
 
+    /// <summary>After the last save: a sound device whose server has ended may take its time.</summary>
+    public void Dispose()
+    {
+        painter?.Dispose();
+        Raylib.CloseWindow();
+        speaker?.Dispose();
+        foreach (var signal in signals) signal.Dispose();
+    }
+
     /// <summary>Tells the game when the player goes away and when he is back.</summary>
-    private void FollowFocus(Speaker speaker)
+    private void FollowFocus()
     {
         if (Raylib.IsWindowMinimized() != minimised)
         {
@@ -184,21 +208,21 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps)
         if ((Raylib.IsWindowFocused() && !minimised) != focused)
         {
             focused = !focused;
-            speaker.Silent = !focused;
+            speaker!.Silent = !focused;
             scene.ChangeFocus(focused);
         }
     }
 
     /// <summary>One nap without focus, and now and then the last picture again.</summary>
-    private void Rest(GpuPainter painter, Rectangle picture)
+    private void Rest(Rectangle picture)
     {
         Thread.Sleep(Nap);
-        if (minimised || Now < nextStill) Raylib.PollInputEvents();
+        if (minimised || Now < nextStill) Look();
         else
         {
             Raylib.BeginDrawing();
-            painter.Draw(scene.Drawing.Between(1), picture, scene.Drawing.Shape);
-            Raylib.EndDrawing();
+            painter!.Draw(scene.Drawing.Between(1), picture, scene.Drawing.Shape);
+            EndPicture();
             nextStill = Now + StillInterval;
         }
     }

@@ -53,12 +53,12 @@ public class PaceTests
     }
 
     /// <summary>A window on a made-up clock; every picture takes some milliseconds, and what the test adds.</summary>
-    private static void Run(double refresh, double told, Func<double, double> more, double until, Action<double, int, float> begun)
+    private static void Run(double refresh, double told, Func<double, double> more, double end, Action<double, int, float> begun)
     {
         var dice = new Random(1);
         double now = 0;
         var pace = new Pace(told, now);
-        while (now < until)
+        while (now < end)
         {
             now = Math.Max(now, pace.Due) + dice.NextDouble() * 0.0012;             // the waiting sleeps a millisecond at a time
             begun(now, pace.Begin(now), pace.Part);

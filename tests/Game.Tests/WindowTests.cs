@@ -61,6 +61,26 @@ public class WindowTests
         finally { folder.Delete(recursive: true); }
     }
 
+    [OnAVirtualScreen]
+    [InlineData("HUP")]
+    [InlineData("TERM")]
+    public void The_end_of_the_terminal_or_of_the_session_closes_it_like_its_button(string signal)
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            string saved = Path.Combine(folder.FullName, "saved.json"), log = Path.Combine(folder.FullName, "log.txt");
+            File.WriteAllText(Path.ChangeExtension(saved, ".remote.txt"), "DATE_CHECK_ADDRESS =\n");
+            string play = $"""
+                dotnet '{BuiltProgram.File}' --size 180x320 --day 2021-03-07 --saved '{saved}' --loud 2> '{log}' &
+                until grep -q level_start '{log}'; do kill -0 $! && sleep 0.1 || exit 3; done
+                kill -{signal} $! && wait $!
+                """;
+            Run("xvfb-run", ["-a", "sh", "-c", play]);
+        }
+        finally { folder.Delete(recursive: true); }
+    }
+
     private static void Run(string command, string[] arguments)
     {
         var (code, said) = BuiltProgram.Run(new ProcessStartInfo(command, arguments));
