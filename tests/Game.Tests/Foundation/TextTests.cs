@@ -35,6 +35,19 @@ public partial class TextTests
         }
     }
 
+    /// <summary>Without those of an old phone and of a toy that is no longer sold.</summary>
+    [Theory, MemberData(nameof(All))]
+    public void No_title_that_a_player_can_meet_shrinks(Languages.Language language)
+    {
+        var titles = Texts.In(language)
+            .Where(text => text.Key.EndsWith(".title") && text.Key is not ("check.system.title" or "check.toy.title"));
+        Assert.All(titles, title => Assert.True(Fits(title.Value), $"{title.Key} = {title.Value}"));
+
+        // Chinese letters come from the player's system: 22 wide, with one edge in common.
+        bool Fits(string title)
+            => language == Languages.Language.CHINESE ? title.Length * 21 < 160 : Ui.Title(title).Face == Face.Title;
+    }
+
     [GeneratedRegex(@"\{\d.*?\}")]
     private static partial Regex Values();
 

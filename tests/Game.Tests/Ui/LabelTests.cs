@@ -41,6 +41,15 @@ public class LabelTests
     }
 
     [Fact]
+    public void Each_paragraph_is_balanced_by_itself()
+    {
+        const string first = "Your progress stays on this device.", second = "By playing you accept our terms and how we treat data.";
+        int[] Breaks(string text) => [.. Add(new Label(text) { Wrap = 150, Balanced = true }).Letters.ToArray()
+            .GroupBy(letter => letter.Line, (_, line) => line.Count(letter => letter.Character != '\n'))];
+        Assert.Equal([.. Breaks(first), .. Breaks(second)], Breaks(first + "\n" + second));
+    }
+
+    [Fact]
     public void Tags_colour_letters_or_note_a_colour_and_are_not_text()
     {
         var label = Add(new Label("a<mark=#ff0000>b</mark>c <b>d</b> 1 < 2"));

@@ -35,7 +35,7 @@ public sealed partial class Label : Renderer
     private float wrap, spacing;
     private float? blankWidth;
     private Vector2 pivot = new(0.5f, 0.5f);
-    private bool laid, balanced;
+    private bool laid, balanced, lacksLetters;
 
     public Label() { }
     public Label(string text, Face face = Face.Text, Ink ink = Ink.White, int order = 0)
@@ -74,6 +74,8 @@ public sealed partial class Label : Renderer
 
     /// <summary>Blanks count, tags and marks above letters do not.</summary>
     public int CharacterCount => Letters.Length;
+    /// <summary>False when some are left out, because no sheet has a picture of them.</summary>
+    public bool HasAllLetters => !LaidOut().lacksLetters;
     public int LineCount => LaidOut().widths.Count;
     public float LineWidth(int line) => LaidOut().widths[line];
     public Vector2 Size => new(LineCount == 0 ? 0 : widths.Max(), widths.Count * Type.Line);
@@ -141,10 +143,14 @@ public sealed partial class Label : Renderer
         laid = true;
         letters.Clear();
         pieces.Clear();
+        lacksLetters = false;
         var type = Type;
         Read(type);
-        Break(type, wrap);
-        if (balanced) Balance(type);
+        widths.Clear();
+        for (int start = 0; start < letters.Count;) start = SetParagraph(type, start);
+        float wide = widths.Count == 0 ? 0 : widths.Max();
+        foreach (ref var letter in CollectionsMarshal.AsSpan(letters))
+            letter.Place.X += MathF.Floor((wide - widths[letter.Line]) * pivot.X);
         Changed?.Invoke();
     }
 
@@ -191,7 +197,11 @@ public sealed partial class Label : Renderer
                     }
                 letter.Pieces = pieces.Count - letter.FirstPiece;
             }
-            else continue;      // no picture: no gap either
+            else
+            {
+                lacksLetters = true;        // no picture: no gap either
+                continue;
+            }
             letters.Add(letter);
         }
     }
@@ -202,25 +212,34 @@ public sealed partial class Label : Renderer
         return new((byte)(rgb >> 16), (byte)(rgb >> 8), (byte)rgb);
     }
 
-    /// <summary>Narrows the room until the text would need another line.</summary>
-    private void Balance(Typeface type)
+    /// <summary>
+    /// Breaks it into lines and tells where the next one starts. To balance it, its room narrows until it would need another
+    /// line.
+    /// </summary>
+    private int SetParagraph(Typeface type, int start)
     {
-        int lines = widths.Count;
-        if (lines < 2 || wrap <= 0) return;
+        int before = widths.Count, next = Break(type, start, wrap), after = widths.Count;
+        if (!balanced || after - before < 2 || wrap <= 0) return next;
         float room = wrap;
         for (; room > 1; room--)
         {
-            Break(type, room - 1);
-            if (widths.Count > lines) break;
+            BreakAgain(room - 1);
+            if (widths.Count > after) break;
         }
-        Break(type, room);
+        BreakAgain(room);
+        return next;
+
+        void BreakAgain(float room)
+        {
+            widths.RemoveRange(before, widths.Count - before);
+            Break(type, start, room);
+        }
     }
 
-    private void Break(Typeface type, float room)
+    private int Break(Typeface type, int start, float room)
     {
-        widths.Clear();
         var all = CollectionsMarshal.AsSpan(letters);
-        for (int start = 0; start < all.Length;)
+        for (bool ends = false; !ends && start < all.Length;)
         {
             int end = start, cut = -1, skipped = 1;
             float width = 0, untilCut = 0;
@@ -240,6 +259,7 @@ public sealed partial class Label : Renderer
                 }
                 width += all[end].Width;
             }
+            ends = end == all.Length || all[end].Character == '\n';
             // The last letter needs no room for a neighbour, or keeps the outline that it would share.
             if (end > start) width += (type.OneColour ? -1 : 1) - spacing;
             int next = Math.Min(end + skipped, all.Length);
@@ -253,7 +273,6 @@ public sealed partial class Label : Renderer
             widths.Add(width);
             start = next;
         }
-        float wide = widths.Count == 0 ? 0 : widths.Max();
-        foreach (ref var letter in all) letter.Place.X += MathF.Floor((wide - widths[letter.Line]) * pivot.X);
+        return start;
     }
 }

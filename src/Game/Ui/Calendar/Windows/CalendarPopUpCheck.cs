@@ -59,7 +59,7 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
 
     // ---- how it looks
 
-    private const int width = 176, wrap = 150, pictureTop = 12, belowPicture = 5, belowTitle = 5, belowText = 59, buttonY = 34;
+    private const int width = 176, wrap = 150, pictureTop = 12, belowPicture = 10, belowTitle = 5, belowText = 59, buttonY = 34;
 
     /// <summary>Picture, title, text; then the buttons: one in the middle, or a blue one left of the yolk.</summary>
     protected static Template Window<T>(

@@ -3,23 +3,23 @@ namespace Plinder;
 /// <summary>Three ways to save a checkpoint. The one in force is the yolk; choosing closes the window.</summary>
 public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
 {
-    private const int width = 176, titleY = 24, firstRow = 58, row = 36, noteY = 153, belowNote = 20;
-    private const int buttonX = -62, textX = -40, wrap = 112, noteWrap = 150, rowWidth = 160, order = Ui.WINDOW + 1;
+    private const int width = 176, titleY = 24, flagsY = 40, aboveRows = 26, row = 36, belowRows = 24, belowNote = 20;
+    private const int buttonX = -62, textX = -40, wrap = 112, wideWrap = 150, rowWidth = 160, order = Ui.WINDOW + 1;
 
     public static readonly Template Template = new("checkpoint modes", o =>
     {
         var window = new CalendarPopUpCheckpointMode();
-        var note = new Label(Texts.Get("checkpoints.change"), order: order)
-        {
-            Wrap = noteWrap,
-            Pivot = new(0.5f, 1),
-            Colour = SpriteSheets.Shared.Palette['3'],
-        };
+        var flags = Wide("checkpoints.flags");
+        // Who has saved nothing loses nothing by a change.
+        var note = Wide(Level.HaveNoCheckpointsActive() ? null : "checkpoints.change");
+        note.Colour = SpriteSheets.Shared.Palette['3'];
+        int firstRow = flagsY + (int)flags.Size.Y + aboveRows, noteY = firstRow + 2 * row + belowRows;
         int height = noteY + (int)note.Size.Y + belowNote, top = height / 2;
         o.Add(new Panel("ui.panel", width, height, Ui.WINDOW))
             .Add(new Shield())
             .Add(window)
             .Add(new SceneObject("title").At(0, top - titleY).Add(Ui.Title(Texts.Get("checkpoints.title"))))
+            .Add(new SceneObject("flags").At(0, top - flagsY).Add(flags))
             .Add(new SceneObject("note").At(0, top - noteY).Add(note));
         (string Icon, string Text, Action Clicked)[] modes =
         [
@@ -32,7 +32,7 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
             int y = top - firstRow - i * row;
             var plate = (int)PremiumCheckpoint.CURRENT_MODE == i ? "ui.round" : "ui.round.blue";
             var button = Ui.Button(plate, modes[i].Icon, order + 1, modes[i].Clicked);
-            var words = new Label(modes[i].Text, order: order) { Wrap = wrap, Pivot = new(0, 0.5f) };
+            var words = new Label(modes[i].Text, order: order) { Wrap = wrap, Balanced = true, Pivot = new(0, 0.5f) };
             o.Add(button.At(buttonX, y))
                 .Add(new SceneObject("text").At(textX, y).Add(words))
                 .Add(new SceneObject("row").At(0, y)
@@ -40,6 +40,9 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
                     .Add(new ButtonArea(button.Get<UiButton>()!)));
         }
     });
+
+    private static Label Wide(string? key)
+        => new(key == null ? "" : Texts.Get(key), order: order) { Wrap = wideWrap, Balanced = true, Pivot = new(0.5f, 1) };
 
     public void ButtonFreeMode() => Choose(PremiumCheckpoint.MODE.FREE);
     public void ButtonAutoMode() => Choose(PremiumCheckpoint.MODE.AUTO);
