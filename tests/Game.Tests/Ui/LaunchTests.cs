@@ -234,14 +234,16 @@ public class LaunchTests
         File.Delete(file);
     }
 
-    [Fact]
-    public void Two_taps_in_the_intro_lead_straight_into_the_tower()
+    [Theory]
+    [InlineData(0.25f)]
+    [InlineData(0.95f)]
+    public void Two_taps_in_the_intro_lead_straight_into_the_tower_wherever_they_fall(float y)
     {
         Outside.Prefs.SetInt("sessionNumber", 1);
         Game.Start(scene);
         Run(0.5f);
-        Tap();
-        Tap();
+        Tap(y);
+        Tap(y);
         Assert.InRange(SecondsUntil(LevelScene.Name), 2, 5);
     }
 }

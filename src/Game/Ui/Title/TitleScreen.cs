@@ -72,14 +72,16 @@ public sealed partial class TitleScreen : Component
         }
         ShowNext();
         if (ready) waitTimer += Clock.Delta;
+        bool presses = Scene.Pointer is { Pressed: true, Swallowed: false, Place.Y: <= touchable };
+        // Wherever his presses fell: behind the closed wall there is nothing left to aim at.
         bool skips = IntroSkipButton.instance?.IsSkipIntroActive() == true && Clock.Game - titleSkipDelay > skipsAfter;
-        if ((Scene.Pointer is { Pressed: true, Swallowed: false } || skips) && CanTapTitleScreen()) TapTitleScreen();
+        if ((presses || skips) && CanTapTitleScreen()) TapTitleScreen();
         GiveReward();
     }
 
     public bool CanTapTitleScreen()
     {
-        if (!ready || Scene.Pointer.Place.Y > touchable) return false;
+        if (!ready) return false;
         if (!IsAnyPopupActive()) return true;
         titleSkipDelay = Clock.Game;
         return false;
