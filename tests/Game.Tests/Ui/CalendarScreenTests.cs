@@ -122,7 +122,7 @@ public class CalendarScreenTests
         Assert.Equal(start - 60 - 6 * 20, Eye(), 0.5f);
         scene.Pointer.Turn(2);
         Run(200);
-        Assert.Equal(start - 60, Eye(), 0.5f);          // a notch of the wheel is 60
+        Assert.Equal(start - 180 + 2 * 370, Eye(), 0.5f);       // a notch of the wheel is a month
 
         calendar.cam!.Object.LocalPosition = new(0, calendar.miny);
         float end = calendar.miny;
@@ -185,6 +185,22 @@ public class CalendarScreenTests
         calendar.currentPopup!.Get<CalendarPopUp>()!.pressedOK();                       // too late
         Run(30);
         Assert.Equal((false, false, 14), (CalendarPopUp.popupBeingDisplayed, calendar.ignoreButtons, Globals.lastPlayedDay.Day));
+    }
+
+    [Fact]
+    public void The_head_hides_eggs_from_presses_too()
+    {
+        var calendar = Open(new DateTime(2019, 6, 5));
+        var egg = Day(new(2019, 6, 12)).Object.Get<Renderer>()!;
+        var betweenButtons = Ui.At(130, 17);
+        calendar.cam!.Object.Position = egg.Bounds.Middle - betweenButtons;
+        Run(1);
+        Tap(egg.Bounds.Middle);
+        Assert.False(CalendarPopUp.popupBeingDisplayed);
+        calendar.cam.Object.Position += new Vector2(0, 40);
+        Run(1);
+        Tap(egg.Bounds.Middle);
+        Assert.True(CalendarPopUp.popupBeingDisplayed);
     }
 
     [Fact]
@@ -256,6 +272,17 @@ public class CalendarScreenTests
         Open(DateTime.Parse(played));
         Assert.Equal((11 + points, from), (CharacterManager.Get().currentCups, Globals.playTrophyAchievedCupAnim));
         Assert.All(won.Split(' '), flag => Assert.Equal(points == 0 ? 1 : 2, Outside.Prefs.GetInt(flag)));
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Only_who_has_saved_is_warned_that_a_change_takes_him_back(bool saved)
+    {
+        if (saved) Outside.Prefs.SetInt("220914c", 3);
+        PremiumCheckpoint.EnableFirstCheckpointMode();
+        Open();
+        Assert.Equal(saved, scene.FindAll<Label>().Exists(label => label.Text == Texts.Get("checkpoints.change")));
     }
 
     [Fact]

@@ -12,8 +12,8 @@ public sealed partial class CalendarController
     private const float firstMonthY = -10, firstEyeY = -5;
     private const float near = 25, arrowRoom = 50;
     private const float slows = 0.95f, springs = 0.6f, fades = 0.05f;
-    /// <summary>A notch of the wheel runs out after 60 units.</summary>
-    private const float wheelPush = 3;
+    /// <summary>A notch of the wheel runs out after a month.</summary>
+    private const float wheelPush = verticalDistanceBetweenMonths * (1 - slows);
     /// <summary>In units: 20 pixels of a window 720 wide.</summary>
     private const float stillATap = 6;
     private const float groundHeight = 60;
