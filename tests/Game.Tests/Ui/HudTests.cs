@@ -123,6 +123,28 @@ public class HudTests
     }
 
     [Fact]
+    public void A_line_stands_where_he_came_highest_in_this_days_tower()
+    {
+        var climb = new TimedClimb();
+        Assert.Null(Line());
+        climb.CarryTo(new(100, Level.MIN_Y_POS + 20 * 16 + 8));
+        climb.Run(2);
+        climb.CarryTo(new(100, Level.MIN_Y_POS));
+        climb.Run(2);
+        climb.Reload();
+        Assert.Equal(Level.MIN_Y_POS + 21 * 16, Line());
+        climb.SaveFlag(2);
+        climb.Reload();                                                     // he begins at the flag
+        Assert.Equal(Level.MIN_Y_POS + 21 * 16, Line());
+        Globals.lastPlayedDay = Globals.lastClickedDay = climb.Day.AddDays(-1);
+        climb.Reload();
+        Assert.Null(Line());
+
+        static float? Line()
+            => IngameUI.instance!.bestLine is var line && line.Get<Renderer>()!.Visible ? line.Position.Y : null;
+    }
+
+    [Fact]
     public void The_cog_rests_the_climb_once_and_the_back_key_does_the_same()
     {
         Statics.Reset();

@@ -5,7 +5,9 @@ public sealed partial class IngameUI : Component
 {
     private const float fromTop = 8, left = 38;
     private const int stepEvery = 4, iconFps = 30;
-    private const int lineSlides = 11;
+    private const int lineSlides = 11, slideEvery = 4, rowHeight = 16;
+    /// <summary>Saved: how high he has come, and in which day's tower.</summary>
+    private const string BEST_ROW = "bestScore", BEST_DAY = "bestScoreDay";
     private const float blink = 0.05f;
     private static readonly Rgba red = new(255, 0, 0);
 
@@ -23,6 +25,8 @@ public sealed partial class IngameUI : Component
     private readonly Look[] originalFruitEffectFrames = Look.All("fx.pop");
     private int lastPlayerFruitCount;
     private bool isFruitCounterFlashing;
+    /// <summary>The highest row that he has reached in this tower, counted from the ground.</summary>
+    private int bestRow;
 
     /// <summary>Where fruit fly to, and where paid ones come from.</summary>
     public Vector2 FruitIconPlace => fruitIcon.Position;
@@ -51,15 +55,27 @@ public sealed partial class IngameUI : Component
     protected override void Started()
     {
         fruit_count.SetNumber(m_LocalFruitCount);
-        int best = Outside.Prefs.GetInt("bestScore");
-        bestLine.LocalPosition = new Vector2(0, (Player.instance?.Position.Y ?? 0) + 16 * best + 16);
-        Scene.Take(bestLine.Add(new SpriteRenderer("hud.best") { Tiles = new(21, 1), Visible = best > 0 }));
+        var day = Globals.getLastPlayedDayStr();
+        if (Outside.Prefs.GetString(BEST_DAY, day) == day) bestRow = Outside.Prefs.GetInt(BEST_ROW);
+        bestLine.LocalPosition = new Vector2(0, Level.MIN_Y_POS + (bestRow + 1) * rowHeight);
+        Scene.Take(bestLine.Add(new SpriteRenderer("hud.best") { Tiles = new(21, 1), Alpha = 0.6f, Visible = bestRow > 0 }));
     }
 
     protected override void FrameStep()
     {
-        if (Player.instance is { } player && player.FruitCount != m_LocalFruitCount) StepTowards(player);
-        bestLine.LocalPosition = bestLine.LocalPosition with { X = (int)(bestLine.LocalPosition.X + 1) % lineSlides };
+        bestLine.LocalPosition = bestLine.LocalPosition with { X = Clock.Frames / slideEvery % lineSlides };
+        if (Player.instance is not { } player) return;
+        if (player.FruitCount != m_LocalFruitCount) StepTowards(player);
+        if (player.IsAlive()) RememberRow((int)(player.Position.Y - Level.MIN_Y_POS) / rowHeight);
+    }
+
+    /// <summary>The line stays where it is until the next start: who passes it sees that he does.</summary>
+    private void RememberRow(int row)
+    {
+        if (row <= bestRow) return;
+        bestRow = row;
+        Outside.Prefs.SetInt(BEST_ROW, row);
+        Outside.Prefs.SetString(BEST_DAY, Globals.getLastPlayedDayStr());
     }
 
     private void StepTowards(Player player)
