@@ -58,6 +58,13 @@ public static class Game
         GoogleSignoutListener.SignInIfWanted();
     }
 
+    /// <summary>A day's reward boxes and gift rooms are full again.</summary>
+    public static void RefillGifts(DateTime date)
+    {
+        VIPRoomData.DeleteCurrentDayData(date);
+        RewardPowerupData.DeleteCurrentDayData(date);
+    }
+
     /// <summary>Forgets a day's checkpoint, here and in the cloud. Its result stays.</summary>
     public static void DeleteLevelData(DateTime date)
     {

@@ -15,7 +15,7 @@ public sealed class RestartButtonSpeedrun : Component
     public static readonly Template Template = new("restart button", o =>
     {
         var restart = new RestartButtonSpeedrun();
-        restart.button = Button.Make("ui.round.blue", "icon.again", order, restart.Restart).Off();
+        restart.button = Button.Make("ui.round.blue", "icon.again", order, restart.Restart).Add(new ShareTag()).Off();
         restart.button.Get<Button>()!.inGameButton = true;
         o.Add(restart).Add(restart.button);
     });
@@ -31,6 +31,7 @@ public sealed class RestartButtonSpeedrun : Component
         SoundManager.instance.playSound("menu_click", 0.5f);
         SoundManager.instance.fadeOutMusic();
         Globals.lastClickedDay = Globals.lastPlayedDay;     // not a day that was only looked at in the calendar
+        Game.RefillGifts(Globals.lastClickedDay);
         Game.DeleteLevelData(Globals.lastClickedDay);
         Globals.RefreshSeed(Globals.lastClickedDay);
         CalendarController.startLevel();

@@ -186,7 +186,10 @@ public class StopwatchTests
 
         var lookedAt = Globals.lastClickedDay = climb.Day.AddDays(-1);
         PlayerPrefsUtil.SetInt(Globals.DayKey(lookedAt) + "c", 3);
+        RewardPowerupData.SetRewardPowerupIsUsed(7);
+        VIPRoomData.SetVIPRoomIsUsed(5, true);
         Restart();
+        Assert.False(RewardPowerupData.GetRewardPowerupIsUsed(7) || VIPRoomData.GetVIPRoomIsUsed(5), "they are full again");
         Assert.Equal(3, Outside.Prefs.GetInt(Globals.DayKey(lookedAt) + "c"));
         Assert.Equal((0, true), (climb.Seconds, Level.HaveNoCheckpointsActive()));
 

@@ -1,4 +1,4 @@
 namespace Plinder;
 
-/// <summary>Marks an offer to share that stands in the tower. It is left out of the shared picture.</summary>
+/// <summary>Marks a button that stands in the tower: it is left out of shared pictures.</summary>
 public sealed class ShareTag : Component;

@@ -89,8 +89,7 @@ public partial class CalendarPopUp
     public void pressedRESET()
     {
         if (closing) return;
-        VIPRoomData.DeleteCurrentDayData(Globals.lastClickedDay);
-        RewardPowerupData.DeleteCurrentDayData(Globals.lastClickedDay);
+        Game.RefillGifts(Globals.lastClickedDay);
         Scene.Log.Line("RESET");
         PlayLevel();
         Scene.Log.Line($"SEED INIT:{Globals.getSeed(Globals.lastClickedDay)}");
@@ -119,7 +118,7 @@ public partial class CalendarPopUp
         if (closing) return;
         doSequenceDisappear(kill: true, fade: false);
         SoundManager.instance.playSound("menu_close", 0.8f);
-        Globals.FORCE_LEVEL_RELOAD = false;
+        if (canvas != null) Globals.FORCE_LEVEL_RELOAD = false;     // only a day's window takes back what was asked for
     }
 
     public static void PressOpenLeaderboard() => LeaderboardManager.instance?.Show();
