@@ -29,6 +29,7 @@ try
             Path.ChangeExtension(switches.Saved, ".cloud2.txt"),
         ];
         Outside.Folder = Path.GetDirectoryName(Path.GetFullPath(switches.Saved));
+        if (switches.Saved == Switches.OwnFile) Outside.Pictures = Switches.OwnPictures;
         Outside.Remote = new RemoteSettings(Path.ChangeExtension(switches.Saved, ".remote.txt"));
     }
     if (switches.Frames == null) Outside.AskDate = Web.AskDate;

@@ -49,6 +49,16 @@ public sealed class Switches
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
             "Plinder", "saved.json");
 
+    /// <summary>The system's folder for pictures, if there is one. Who wants none names his home in its place.</summary>
+    public static string? OwnPictures
+    {
+        get
+        {
+            var own = Path.TrimEndingDirectorySeparator(Environment.GetFolderPath(Environment.SpecialFolder.MyPictures));
+            return own == "" || own == Environment.GetFolderPath(Environment.SpecialFolder.UserProfile) ? null : own;
+        }
+    }
+
     /// <summary>The file for a picture of this frame, if one is wanted.</summary>
     public string? PictureOf(int frame)
         => Pictures != null && (At.Contains(frame) || Every > 0 && frame % Every == 0)

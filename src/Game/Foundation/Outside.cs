@@ -12,8 +12,13 @@ public static class Outside
     /// <summary>The player's account: sign-in, scores, achievements.</summary>
     public static IGamesService Games { get; set; } = new LocalProfile();
 
-    /// <summary>Where the game may leave pictures for the player. Nowhere until the program says.</summary>
+    /// <summary>The game's own folder, beside the saved data. Nowhere until the program says.</summary>
     public static string? Folder { get; set; }
+
+    /// <summary>
+    /// The system's folder for the player's pictures. None where there is none, or where he keeps his progress elsewhere.
+    /// </summary>
+    public static string? Pictures { get; set; }
 
     /// <summary>Two letters for what the player's system speaks. English until the program says.</summary>
     public static string Language { get; set; } = "en";

@@ -48,6 +48,7 @@ public partial class TowerTests
             var trophy = scene.Find<Trophy>(alsoInactive: true)!;
             Player.instance!.Position = trophy.Position + new Vector2(16, 10);
             Frames(scene, 330);
+            AssertInNoPicture(trophy.share, scene.Find("icon.again")!);
             var place = trophy.share.Position - GameCamera.instance!.Position;
             scene.Pointer.Press(place / new Vector2(Camera.Width, 2 * scene.Drawing.HalfHeight) + new Vector2(0.5f));
             Frames(scene, 3);
@@ -58,5 +59,36 @@ public partial class TowerTests
             Assert.True(FireworksManager.instance!.ready, "the press led nowhere else");
         }
         finally { folder.Delete(recursive: true); }
+
+        static void AssertInNoPicture(params SceneObject[] buttons)
+        {
+            var picture = ShareScreen.instance!.GrabScreen();
+            foreach (var button in buttons) button.GetInChildren<Renderer>()!.Visible = false;
+            Assert.Equal(picture.Pixels, ShareScreen.instance.GrabScreen().Pixels);
+            foreach (var button in buttons) button.GetInChildren<Renderer>()!.Visible = true;
+        }
+    }
+
+    [Fact]
+    public void A_shared_picture_lies_among_the_players_own_and_no_sign_misses_letters()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            Start(day);
+            Outside.Folder = folder.CreateSubdirectory("李雷").FullName;
+            ShareScreen.instance!.ShareScreenshot("");
+            var file = Assert.Single(folder.GetFiles("李雷/Plinder_*.png"));
+            Assert.Equal(file.Name, Sign());
+
+            Outside.Pictures = folder.FullName;
+            ShareScreen.instance.ShareScreenshot("");
+            Assert.Single(folder.GetFiles("Plinder/Plinder_*.png"));
+            Assert.Equal("Pictures/Plinder", Sign());
+        }
+        finally { folder.Delete(recursive: true); }
+
+        static string? Sign()
+            => ShareScreen.instance!.Object.Children.Last(child => child.Name == "where").GetInChildren<Label>()?.Text;
     }
 }

@@ -144,6 +144,27 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
+    public void The_first_presents_do_not_make_the_game_forget_how_he_wants_to_save()
+    {
+        Launch(LevelScene.Name, announce: true);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        Until(() => Globals.canPressCOG);
+        var level = Level.instance;
+        OpenCalendar();
+        Tap(scene.Find<CalendarPopUpCheckpointMode>()!.Object.Child("fruit.cherry")!);
+        for (int presents = SpecialCharactersPopup.specialCharactersRemaining.Count; presents > 0; presents--)
+        {
+            Until(() => scene.Find<GiftPopUp>() != null);
+            Run(30);
+            scene.Pointer.PressBack();
+            Until(() => scene.Find<GiftPopUp>() == null);
+        }
+        LeaveCalendar();
+        Assert.NotSame(level, Level.instance);
+        Assert.Contains(Level.instance!.levelChunks, chunk => chunk.name == PremiumCheckpoint.GetChunkName(PremiumCheckpoint.MODE.FRUIT));
+    }
+
+    [Fact]
     public void A_selfie_holds_the_climb_shares_picture_and_message_and_leaves_no_trace()
     {
         var folder = Directory.CreateTempSubdirectory();
@@ -155,6 +176,7 @@ public partial class DayAfterDayTests
         int time = scene.Clock.Steps;
         Run(30);
         Assert.True(Shows("photo") && Shows("hero.selfie2") && !Shows("hero.run"));
+        Assert.Contains(scene.Drawing.Seen, seen => seen.Who is Label { Text: "SEPTEMBER" });      // the day's egg stays whole
         IngameCog.instance!.PressCog();
         PressKey();
         Assert.Single(folder.GetFiles("Plinder_*.png"));

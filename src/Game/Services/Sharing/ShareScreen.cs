@@ -4,8 +4,8 @@ namespace Plinder;
 
 /// <summary>
 /// The second camera, which takes pictures of a climb to show around: the tower around the player, no HUD, and a frame with
-/// the game's name. There is no share sheet on a desktop: picture and message go to the game's own folder, and a sign says
-/// where they lie, or that they could not be saved.
+/// the game's name. There is no share sheet on a desktop: picture and message go to a folder among the player's pictures, and
+/// a sign says where they lie, or that they could not be saved.
 /// </summary>
 public sealed class ShareScreen : Component
 {
@@ -100,10 +100,12 @@ public sealed class ShareScreen : Component
         Scene.Log.Line("Attempting screen share...");
         if (Outside.Folder is not { } folder) return;
         var now = Outside.Clock.GetLocalNow().ToString("yyyy-MM-dd-HHmmss", CultureInfo.InvariantCulture);
+        if (Outside.Pictures is { } pictures) folder = Path.Combine(pictures, "Plinder");
         var file = Path.Combine(folder, $"Plinder_{now}.png");
         sign?.Destroy();
         try
         {
+            if (Outside.Pictures != null) Directory.CreateDirectory(folder);
             GrabScreen().Save(file);
             if (message != "") File.WriteAllLines(Path.ChangeExtension(file, "txt"), [message]);
         }
@@ -115,7 +117,7 @@ public sealed class ShareScreen : Component
         }
         ScreenFlash.instance?.flashScreen();
         SoundManager.instance.playSound("camera_shutter", 0.8f);
-        Tell(Broken(file));
+        Tell(Outside.Pictures != null ? Texts.Get("share.place") : Broken(file));
     }
 
     private void Tell(string text)
@@ -135,9 +137,12 @@ public sealed class ShareScreen : Component
     /// <summary>Takes the sign away before its time.</summary>
     public void HideSign() => sign?.Destroy();
 
-    /// <summary>A path has no blanks to break at.</summary>
+    /// <summary>
+    /// A path has no blanks to break at. Of one that the game's letters can't write, only the file's name is told.
+    /// </summary>
     private static string Broken(string path)
     {
+        if (!new Label(path).HasAllLetters) return Path.GetFileName(path);
         for (int i = 0, cut = 0, line = 0; i < path.Length; i++)
         {
             if (i - line >= lineLength && cut > line) path = path.Insert(line = cut, "\n");
