@@ -18,6 +18,8 @@ static class Commands
                                  --fresh weighs and proves the unchanged ones too
         prove [NAME...]          replays the taps stored in all chunk files, or those whose path contains a name, and searches
                                  where they fail; --write stores new taps, --fresh proves all again, --jobs N
+        watch [NAME...]          leaves all pieces alone, climbs them, and lets him run without a press, and lists who jams,
+                                 trembles, sits in rock or stands still for good, with place and second; --jobs N
         survey                   how varied and how hard all files and days are, from the marks of the files;
                                  --dry takes the first choices of "compose" in place of the files, unweighed and unproven
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong
@@ -46,6 +48,8 @@ static class Commands
         [Composition.Worker] => Workers.Serve<Trial, Trial.Outcome>(trial => trial.Run()),
         ["prove", .. var rest] => ProveCommand.Run(new Options(rest)),
         [ProveCommand.Worker] => Workers.Serve<ProveCommand.Question, Review>(ProveCommand.Answer),
+        ["watch", .. var rest] => WatchCommand.Run(new Options(rest)),
+        [WatchCommand.Worker] => Workers.Serve<string, List<string>>(WatchCommand.Answer),
         ["survey", .. var rest] => Survey.Run(new Options(rest)),
         ["climb", .. var days] => Climbs.Run(days),
         ["play", .. var rest] => RandomPlayCommand.Play(new Options(rest)),

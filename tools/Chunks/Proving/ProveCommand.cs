@@ -41,7 +41,7 @@ static class ProveCommand
     }
 
     /// <summary>Nobody enters a start from below, or leaves a finish or the King's arena at the top.</summary>
-    static bool FitsTheRig(ChunkPlan plan) =>
+    public static bool FitsTheRig(ChunkPlan plan) =>
         plan.Role is not (ChunkRole.Start or ChunkRole.Finish) && plan.Path != "Levels/king_bossbattle";
 
     /// <summary>A worker's part.</summary>

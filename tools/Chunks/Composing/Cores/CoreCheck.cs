@@ -39,6 +39,7 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
     public Verdict Run(bool fresh)
     {
         if (core.Faults().ToList() is [_, ..] wrong) return new Verdict("", wrong, [], []);
+        if (LeftAlone() is [_, ..] odd) return new Verdict("", odd, [], []);
         var texts = Shapes.Select(shape => shape.Draw().ToText()).ToList();
         var file = Path.Combine(
             Memory, Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(string.Concat(texts) + core.Role))));
@@ -53,10 +54,17 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         return WithCrossing(verdict);
     }
 
+    /// <summary>What goes wrong in it before he comes. Asked anew each time, for it hangs on the enemies' code too.</summary>
+    List<string> LeftAlone() =>
+    [
+        .. Shapes.SelectMany(shape => Watch.LeftAlone(PiecePath, shape.Draw().ToText()).Select(oddity => (shape, oddity)))
+            .DistinctBy(found => found.oddity.What)
+            .Select(found => Tell(found.shape, found.oddity.ToString())),
+    ];
+
     public Verdict Play()
     {
         if (Shapes.All(Prove)) TryWithout(Shapes.First());
-        if (faults.Count == 0 && core.HasEnemies) WatchEnemies(Shapes.Last());
         return new Verdict(string.Join("  ", numbers), faults, notes, taps);
     }
 
@@ -107,25 +115,6 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
             return verdict with { Numbers = verdict.Numbers + "  crosses" };
         var note = Tell(mildest, $"{core.Role!.Signs} does not cross the line of the fruit: {how}");
         return verdict with { Notes = [.. verdict.Notes, note] };
-    }
-
-    /// <summary>Who leaves the core by himself may get to a seam, where the player comes in and expects nobody.</summary>
-    void WatchEnemies(Dealer.Hand shape)
-    {
-        const int Watched = 20 * 60;
-        var rig = new PieceRig(PiecePath, shape.Draw().ToText());
-        rig.Player.invulnerable = true;
-        for (int frame = 0; frame < Watched; frame++)
-        {
-            rig.Frame(tap: false);
-            foreach (var enemy in rig.Piece.enemiesInThisChunk.Where(enemy => enemy.Exists()))
-                if (rig.CellAt(enemy.Position + FruitBase.Middle).Row is var row && (row < -Ends.Gap || row >= core.Height))
-                {
-                    var way = row < 0 ? "upwards" : "downwards";
-                    notes.Add(Tell(shape, $"{enemy.Name} leaves the core {way} after {frame / 60} s"));
-                    return;
-                }
-        }
     }
 
     static string Jumps(string text, Witness witness)

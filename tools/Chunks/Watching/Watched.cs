@@ -1,0 +1,130 @@
+using Vector2 = System.Numerics.Vector2;
+
+namespace Plinder.Chunks;
+
+/// <summary>One thing that moves, and for how long it does what no player should see.</summary>
+sealed class Watched
+{
+    const int Second = 50;          // physics steps
+    /// <summary>What it does for less than a round is a stumble.</summary>
+    const int Round = 4 * Second;
+    /// <summary>Whoever has walked and then rests for longer does not go on.</summary>
+    const int LongestRest = 12 * Second;
+    const int StepsBetweenLooks = 10;
+    const float Unmoved = 0.02f, Twitch = 8, Walk = 8;
+
+    enum Habit { Turns, Trembles, Sinks, Leaves, Jams }
+
+    /// <summary>In words, and in how many steps of a round it is too much.</summary>
+    static readonly (string Does, int Most)[] habits =
+    [
+        ("turns more than twice a second", 2 * Round / Second),
+        ("trembles", 8 * Round / Second),
+        ("sits in something solid", Round / 2),
+        ("is outside its piece", Round / 2),
+        ("does not go on", 0),
+    ];
+
+    /// <summary>What is meant to be so.</summary>
+    static readonly (string Name, Habit Does)[] meant =
+    [
+        ("HomingCloud", Habit.Trembles),        // a storm cloud quivers
+        ("ghostL", Habit.Leaves),               // ghosts go out through one wall and come back through the other
+        ("ghostR", Habit.Leaves),
+        ("Fly", Habit.Leaves),                  // flies fly off
+    ];
+
+    static readonly List<Collider> near = [];
+
+    readonly SceneObject thing;
+    readonly string name;
+    readonly bool isEnemy;
+    readonly PieceRig rig;
+    readonly int born;
+    readonly Vector2 first;
+    readonly SpriteRenderer? picture;
+    readonly List<Collider> solid;
+    readonly int[] steps = new int[habits.Length];
+    readonly (string Where, int From, int Rounds)[] found = new (string, int, int)[habits.Length];
+    Vector2 last, way, turnedAt;
+    int facing, lived, lastMoved;
+    bool hasWalked;
+
+    /// <param name="step">When it was found.</param>
+    public Watched(SceneObject thing, PieceRig rig, int step)
+    {
+        (this.thing, this.rig, born) = (thing, rig, step);
+        name = thing.Name.Replace("(Clone)", "");
+        isEnemy = thing.Get<IChunkEnemy>() != null;
+        picture = thing.Get<SpriteRenderer>();
+        solid = thing.GetAll<Collider>(alsoInactive: true).FindAll(part => !part.IsTrigger && part.Body == thing.Get<Body>());
+        first = last = turnedAt = thing.Position;
+        facing = Facing;
+    }
+
+    int Facing => thing.LocalScale.X < 0 != picture is { FlipX: true } ? -1 : 1;
+    bool IsThere => thing.Exists() && thing.ActiveInTree
+        && thing.Get<EnemyBase>() is not { dead: true } && thing.Get<NewEnemyBase>() is not { dead: true };
+
+    /// <summary>What it did for too long.</summary>
+    public IEnumerable<Oddity> Oddities =>
+        from habit in Enum.GetValues<Habit>()
+        let oddity = found[(int)habit]
+        where oddity.Rounds > 0 && !meant.Contains((name, habit))
+        select new Oddity($"{name} {habits[(int)habit].Does}",
+            $"at {oddity.Where} from second {oddity.From / Second} on, for {oddity.Rounds * Round / Second} s");
+
+    /// <summary>After each physics step.</summary>
+    public void Step()
+    {
+        if (!IsThere) return;
+        lived++;
+        var move = thing.Position - last;
+        last = thing.Position;
+        if (MathF.Abs(last.X - first.X) > Walk) hasWalked = true;
+        if (move.Length() > Unmoved) lastMoved = lived;
+        if (Facing != facing) Count(Habit.Turns);
+        facing = Facing;
+        if (Twitches(move.X, last.X, ref way.X, ref turnedAt.X) | Twitches(move.Y, last.Y, ref way.Y, ref turnedAt.Y))
+            Count(Habit.Trembles);
+        if (lived % StepsBetweenLooks == 0) LookRound();
+        if (lived % Round == 0) EndRound();
+    }
+
+    void Count(Habit habit, int steps = 1) => this.steps[(int)habit] += steps;
+
+    /// <summary>It goes back after a few units.</summary>
+    static bool Twitches(float move, float place, ref float way, ref float turnedAt)
+    {
+        if (MathF.Abs(move) < Unmoved || MathF.Sign(move) == way) return false;
+        bool twitches = MathF.Abs(place - turnedAt) < Twitch;
+        (way, turnedAt) = (MathF.Sign(move), place);
+        return twitches;
+    }
+
+    void LookRound()
+    {
+        var middle = last;
+        if (solid.FindAll(part => part.Live) is [_, ..] body)
+        {
+            middle = (new Vector2(body.Min(part => part.Min.X), body.Min(part => part.Min.Y))
+                + new Vector2(body.Max(part => part.Max.X), body.Max(part => part.Max.Y))) / 2;
+            rig.Scene.Physics.Box(middle, new Vector2(2), near, rig.Scene.Physics.Met(thing.Layer));
+            if (near.Exists(other => other is { IsTrigger: false, OneWay: false } && other.Object.Root != rig.Player.Object
+                && other.Body?.Object != thing && !solid.Contains(other)))
+                Count(Habit.Sinks, StepsBetweenLooks);
+        }
+        var (column, row) = rig.CellAt(middle);
+        if (column is < 0 or >= Draft.Width || isEnemy && (row < -1 || row > rig.Piece.height))
+            Count(Habit.Leaves, StepsBetweenLooks);
+    }
+
+    void EndRound()
+    {
+        if (isEnemy && hasWalked && lived - lastMoved > LongestRest) Count(Habit.Jams);
+        for (int i = 0; i < habits.Length; i++)
+            if (steps[i] > habits[i].Most && found[i].Rounds++ == 0)
+                (found[i].Where, found[i].From) = (rig.Tell(last), born + lived - Round);
+        Array.Clear(steps);
+    }
+}
