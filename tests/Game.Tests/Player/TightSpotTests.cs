@@ -150,4 +150,67 @@ public class TightSpotTests
         stage.Steps(200);
         Assert.Equal(bottom + 64, lift.Position.Y, 0.01f);
     }
+
+    [Theory]
+    [InlineData("flipper_left", "flipper_right")]       // only their tips are in his way, above his soles and below his crown
+    [InlineData("rubber", "rubber")]
+    [InlineData("bounce_pin", "bounce_pin")]
+    public void Whatever_stops_a_runner_turns_him_round(string atRight, string atLeft)
+    {
+        var stage = new Stage("""
+            #.......................#
+            #.......................#
+            #...l........P......r...#
+            #########################
+            """, Sign('l', atLeft), Sign('r', atRight));
+        RunsToAndFro(stage);
+    }
+
+    /// <summary>It gives way, until a kerb lower than the middle of its basket holds it.</summary>
+    [Fact]
+    public void A_balloon_that_gives_way_no_longer_turns_him_round()
+    {
+        var stage = new Stage("""
+            #.......................#
+            #.......................#
+            #...............b.......#
+            #..........P.......k....#
+            #########################
+            """, Sign('b', "balloon"), ('k', () => new SceneObject("kerb").Tagged("Default").In(Layers.scenery)
+                .Add(new BoxCollider(16, 4, 8, -14))));
+        RunsToAndFro(stage);
+    }
+
+    /// <summary>For half a minute he never runs on the spot, and turns at both ends.</summary>
+    private static void RunsToAndFro(Stage stage)
+    {
+        var player = stage.Player;
+        float facing = 1, last = player.Position.X;
+        int still = 0, turns = 0;
+        for (int step = 0; step < 1500; step++)
+        {
+            stage.Steps(1);
+            still = MathF.Abs(player.Position.X - last) < 0.5f ? still + 1 : 0;
+            Assert.True(still < 10, $"stands still at {player.Position}, step {step}");
+            last = player.Position.X;
+            if (MathF.Sign(player.currentHorizontalVelocity) == facing) continue;
+            facing = -facing;
+            turns++;
+        }
+        Assert.InRange(turns, 8, 40);
+    }
+
+    [Fact]
+    public void The_plug_of_an_ash_vent_is_ground_like_any_other()
+    {
+        var stage = new Stage("#............#\n#...........P#\n" + Shaft(3) + "#...........v#\n##############",
+            Sign('v', "ash_spout_touch_up"));
+        var player = stage.Player;
+        Drop(player, new Vector2(199, 62));
+        player.jumpAllowance = 0;
+        stage.Steps(7);
+        Assert.Equal(56.1f, player.Position.Y, 0.1f);
+        stage.StepsUntil(() => player.currentHorizontalVelocity < 0, 10);
+        Assert.Equal(2, player.jumpAllowance);
+    }
 }

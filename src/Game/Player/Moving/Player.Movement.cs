@@ -12,7 +12,9 @@ public sealed partial class Player
     public int jumpedOutOfBubble;
     private int bottomCollidedTime, collidingTime, sideCollidedTime, slidingTime;
     private bool beltSpeed;
-    private bool bounced, right_rubber, left_rubber;
+    private bool bounced;
+    /// <summary>Since his last step something has borne him, and something has stood in his way.</summary>
+    private bool carried, hindered;
     private bool _iceSliding, _iceSkid;
     private float _iceBoost;
     private float fallingTime;
@@ -43,8 +45,9 @@ public sealed partial class Player
         topColliding = IsTopColliding();
         var left = SideCollision(-1);
         var right = SideCollision(1);
-        leftColliding = IsLeftSideColliding("Default");
-        rightColliding = IsRightSideColliding("Default");
+        string walls = bottomColliding && !jumped ? "Default bouncepin" : "Default";
+        leftColliding = IsLeftSideColliding(walls);
+        rightColliding = IsRightSideColliding(walls);
         if (flowerJumpNoGravity && (bottomColliding || AnySide)) DisableFlowerNoGravity();
         if (!IsAlive()) return;     // no wall turns or moves who dies
 
@@ -53,10 +56,9 @@ public sealed partial class Player
             slowed = quickened = false;
             currentHorizontalVelocity = cachedHorizontalVel * SignOf(currentHorizontalVelocity);
         }
-        left_rubber = false;
-        if (!jumped) MeetRubberWalls();
+        int cushion = jumped ? 0 : MeetRubberWalls();
         RefillJumps();
-        TurnAtWalls();
+        TurnAtWalls(cushion);
         // Who was thrown runs on as fast as he landed, but what a belt gives or takes lasts until the next firm ground.
         bool belt = slowed || quickened;
         // A flipper throws him between two steps, while he still counts as standing on it.
@@ -92,46 +94,31 @@ public sealed partial class Player
 
     // ---- rubber
 
-    private void MeetRubberWalls()
+    /// <summary>They take his jumps, and in the air they throw him back.</summary>
+    /// <returns>The side on which he has met one: -1 or 1, or 0 for none.</returns>
+    private int MeetRubberWalls()
     {
         float vx = rb.Velocity.X;
-        var (lower, upper) = SideCollision(1);
-        if (!(Right(lower) | Right(upper)))
-        {
-            (lower, upper) = SideCollision(-1);
-            Left(lower);
-            Left(upper);
-        }
-        if (bottomColliding) return;
+        int side = Meet(1) ? 1 : Meet(-1) ? -1 : 0;
+        if (bottomColliding) return side;
         currentHorizontalVelocity = HorizontalVelocity * SignOf(Object.LocalScale.X);
         SetSpeedX(vx);
+        return side;
 
-        bool Right(Hit hit)
+        bool Meet(int way)
         {
-            right_rubber = false;
-            if (hit.Collider == null) return false;
-            if (hit.Collider.Tag == "bouncepin" && bottomColliding) rightColliding = true;
-            if (hit.Collider.Tag != "Rubber") return false;
-            right_rubber = true;
-            Bounce(hit.Collider, -HorizontalVelocity);
-            return true;
+            var (lower, upper) = SideCollision(way);
+            return Bounce(lower, -way) | Bounce(upper, -way);
         }
 
-        void Left(Hit hit)
+        bool Bounce(Hit hit, int away)
         {
-            if (hit.Collider == null) return;
-            if (hit.Collider.Tag == "bouncepin" && bottomColliding) leftColliding = true;
-            if (hit.Collider.Tag != "Rubber") return;
-            left_rubber = true;
-            Bounce(hit.Collider, HorizontalVelocity);
-        }
-
-        void Bounce(Collider rubber, float away)
-        {
+            if (hit.Collider is not { Tag: "Rubber" } rubber) return false;
             jumpAllowance = 0;
             bounced = true;
-            vx = away;
+            vx = away * HorizontalVelocity;
             HitRubber(rubber);
+            return true;
         }
     }
 
@@ -161,10 +148,16 @@ public sealed partial class Player
         collidingTime = 0;
     }
 
-    private void TurnAtWalls()
+    /// <summary>Whatever stops a runner turns him round, at any height and whether his probes see it or not.</summary>
+    private void TurnAtWalls(int cushion)
     {
-        if (bottomColliding && (rightColliding || right_rubber)) Turn(-1, rightTurnDelay);
-        else if (bottomColliding && (leftColliding || left_rubber)) Turn(1, leftTurnDelay);
+        int stop = cushion;
+        // What gives way leaves him some speed.
+        if (carried && hindered && MathF.Abs(rb.Velocity.X) < 1 && !IsAnyStopFlagOn())
+            stop = MathF.Sign(currentHorizontalVelocity);
+        carried = hindered = false;
+        if (bottomColliding && (rightColliding || stop > 0)) Turn(-1, rightTurnDelay);
+        else if (bottomColliding && (leftColliding || stop < 0)) Turn(1, leftTurnDelay);
         else sideCollidedTime = 0;
 
         void Turn(int way, int delay)

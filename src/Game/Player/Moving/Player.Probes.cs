@@ -6,22 +6,28 @@ public sealed partial class Player
     private const float groundReach = 6, sideReach = 2;
     /// <summary>How far a ceiling may press into his box while he still runs below it.</summary>
     private const float headPinch = 0.5f;
+    private readonly List<Hit> belowFoot = [];
 
     private Hit Probe(float x, float y, Vector2 way, float length, uint layers)
         => Scene.Physics.Ray(Position + new Vector2(x, y), way, length, layers, Object);
 
-    /// <summary>Ground within 6 below either foot. LENIENT takes triggers too.</summary>
+    /// <summary>Ground within 6 below either foot, whatever he runs through on it. LENIENT takes triggers too.</summary>
     public bool IsGrounded(GroundedCollisionCheck check)
     {
-        // Who lives through a beam must not lose the floor in it.
-        uint seen = IsUnharmed ? Layers.Seen & ~Layers.Mask(Layers.deadly) : Layers.Seen;
-        var left = Probe(-halfWidth, -halfHeight, -Vector2.UnitY, groundReach, seen);
-        var right = Probe(halfWidth, -halfHeight, -Vector2.UnitY, groundReach, seen);
-        return !IsBubble(left) && !IsBubble(right) && (Carries(left) || Carries(right));
+        var (left, right) = (Below(-halfWidth), Below(halfWidth));
+        return !IsBubble(left) && !IsBubble(right) && (left ?? right) != null;
 
-        static bool IsBubble(Hit hit)
-            => hit.Collider?.Object.Name.StartsWith("InvincibleBubble", StringComparison.Ordinal) == true;
-        bool Carries(Hit hit) => hit.Collider != null && (check == GroundedCollisionCheck.LENIENT || !hit.Collider.IsTrigger);
+        Collider? Below(float x)
+        {
+            var foot = Position + new Vector2(x, -halfHeight);
+            Scene.Physics.RayAll(foot, -Vector2.UnitY, groundReach, belowFoot, Layers.Seen, Object);
+            foreach (var hit in belowFoot)
+                if (check == GroundedCollisionCheck.LENIENT || hit.Collider is { IsTrigger: false }) return hit.Collider;
+            return null;
+        }
+
+        static bool IsBubble(Collider? ground)
+            => ground?.Object.Name.StartsWith("InvincibleBubble", StringComparison.Ordinal) == true;
     }
 
     /// <summary>What lies below (-1) or above (1): the left ray's hit, then the right one's.</summary>

@@ -46,8 +46,16 @@ public sealed partial class Player
         }
     }
 
+    protected override void CollisionStays(Collision collision)
+    {
+        if (!collision.Held) return;
+        carried |= collision.Normal.Y > 0.7f;
+        hindered |= collision.Normal.X * SignOf(currentHorizontalVelocity) < -0.7f;
+    }
+
     protected override void CollisionBegan(Collision collision)
     {
+        CollisionStays(collision);
         var thing = collision.Object;     // an enemy is known by its body, whichever of its parts he meets
         if (collision.Other.Object.Get<FallTile>() == null) fallTileJumpReplenished = false;
         else if (!fallTileJumpReplenished)
