@@ -33,6 +33,10 @@ public static class EnemyParts
         .Add(new BoxCollider(2, height) { IsTrigger = true })
         .Add(new GroundedStomper { m_Event = touched, keepsCalling = true });
 
+    /// <summary>Whether this ends its way up or down, which the player never does.</summary>
+    public static bool Stops(this Collision collision, Vector2 way)
+        => collision.Held && Vector2.Dot(collision.Normal, way) < 0 && !collision.Object.Tag.Contains("Player");
+
     /// <summary>The body and picture of a round shot that keeps the speed it is launched with.</summary>
     public static SceneObject FliesStraight(this SceneObject shot, string sprite, float radius, int order = ShotOrder) => shot
         .In(Layers.missile)

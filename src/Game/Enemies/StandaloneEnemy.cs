@@ -29,6 +29,8 @@ public abstract class StandaloneEnemy : Component
     /// <summary>A species without a body gets one when it is stopped or dies.</summary>
     public Body rb { get; private set; } = null!;
 
+    private Pacing pacing;
+
     public bool Dead => neb.dead;
     /// <summary>Awake, and not hidden by its puff. Delayed calls come also when it is not: ask before they shoot.</summary>
     protected bool IsPresent => Live && ad?.isVisible() != false;
@@ -68,6 +70,32 @@ public abstract class StandaloneEnemy : Component
         if (printing) Scene.Log.Line(line);
     }
 
+    // ---- pacing
+
+    /// <summary>Whether walls and ledges turn it now.</summary>
+    protected virtual bool Paces => !Dead;
+
+    /// <summary>In this step it rests on its beat.</summary>
+    protected bool Stands { get; private set; }
+
+    /// <summary>The speed to the right at which it goes on along its beat. Whatever stops its body turns it too.</summary>
+    protected float Pace(float speed)
+    {
+        if (!IsStopped && pacing.IsHeld(rb.Velocity.X * Facing, speed)) switchDirection();
+        return Rests() ? 0 : Facing * speed;
+    }
+
+    /// <summary>Whether it has no room to go on now. Its picture stops with it.</summary>
+    protected bool Rests() => Stands = pacing.Stands;
+
+    /// <summary>Its way ends here.</summary>
+    public void switchDirection()
+    {
+        if (Paces && pacing.Turns()) TurnRound();
+    }
+
+    protected virtual void TurnRound() => Facing = -Facing;
+
     // ---- each step
 
     protected override void Created()
@@ -86,8 +114,10 @@ public abstract class StandaloneEnemy : Component
             DeadStep();
             return;
         }
+        Stands = false;
         LiveStep();
         if (ad != null && !Dead) ShowBody(ad.isVisible());
+        if (Stands && ae != null && sr.Name != null) ae.On = false;      // in mid-stride
     }
 
     /// <summary>The physics step of the living, also while its puff still hides it.</summary>

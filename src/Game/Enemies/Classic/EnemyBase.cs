@@ -101,6 +101,9 @@ public partial class EnemyBase : Component, IChunkEnemy
 
     // ---- may it move?
 
+    /// <summary>It has no room to walk, and rests in mid-stride.</summary>
+    public virtual bool Stands => false;
+
     /// <summary>Alive, and neither stomped nor attacking nor about to explode.</summary>
     public bool canUpdatePosition() => explodingCnt <= 0 && attackingCnt <= 0 && stompedCnt <= 0 && !dead;
 

@@ -35,20 +35,28 @@ public partial class EnemyWalking
             rightSideCollidingCnt = 0;
             if (rightSideCollidingWithWall && state != STATE.TURNING) changeDirection();
             else if (shouldCrawlWalls) ClimbFromFloor(rightWall: goingRight);
-            else TurnAtOnce();
+            else TurnBack();
         }
         if (back && leftSideCollidingCnt >= StepsUntilBlocked && isRotationFinished() && !updateScaleWithDirection)
         {
             leftSideCollidingCnt = 0;
             if (leftSideCollidingWithWall) changeDirection();
         }
-        if (!(leftGrounded && rightGrounded) && lastActivityCnt > StepsBetweenLedges && notGroundedCnt > StepsOverLedge)
+        bool overLedge = !(leftGrounded && rightGrounded) && notGroundedCnt > StepsOverLedge;
+        if (!overLedge || Stands || lastActivityCnt <= StepsBetweenLedges) return;
+        lastActivityCnt = 0;
+        if (shouldJumpOffCliffs) return;
+        if (shouldCrawlWalls)
         {
-            lastActivityCnt = 0;
-            if (shouldJumpOffCliffs) return;
-            if (!shouldCrawlWalls) TurnAtOnce();
-            else if (BeginCorner()) ClimbFromFloor(rightWall: !goingRight);      // down the side of its platform
+            if (BeginCorner()) ClimbFromFloor(rightWall: !goingRight);      // down the side of its platform
         }
+        else if (leftGrounded || rightGrounded) TurnBack();
+        else TurnAtOnce();      // in the air, where it always has room
+    }
+
+    private void TurnBack()
+    {
+        if (pacing.Turns()) TurnAtOnce();
     }
 
     private void TurnAtOnce()

@@ -57,6 +57,9 @@ public partial class EnemyWalking : EnemyBase
     public Vector2 dummyScale;
     /// <summary>Steps since it last changed its surface or turned at a ledge or an edge of the shaft.</summary>
     public int lastActivityCnt;
+    private Pacing pacing;
+
+    public override bool Stands => pacing.Stands;
 
     protected override void Started()
     {
@@ -82,7 +85,7 @@ public partial class EnemyWalking : EnemyBase
         if (rb is { Type: BodyType.Still }) return;
         BaseStep();
         lastActivityCnt++;
-        float speed = canUpdatePosition() ? animBase.getMult() * velocity : 0;
+        float speed = canUpdatePosition() && !Stands ? animBase.getMult() * velocity : 0;
         if (canUpdatePosition() && CanStateBeWalking()) state = STATE.WALKING;
         if (!shouldPatrolVertical) UpdateDirection(GetScale());
         var (front, back) = Probe();
@@ -98,6 +101,9 @@ public partial class EnemyWalking : EnemyBase
     private void Walk(float speed, bool front, bool back)
     {
         var body = RigidBody;
+        bool paces = grounded && state == STATE.WALKING && cornerStepsLeft == 0
+            && !(slowed || crawlingWall || crawlingCeiling || shouldPatrolVertical);
+        if (paces && pacing.IsHeld(body.Velocity.X * Facing, speed)) TurnBack();
         if (explodingCnt <= 0) body.Velocity = AlongSurface(body.Velocity, speed);
         if (cornerStepsLeft > 0) StepCorner();
         else ChooseSurface(front, back);

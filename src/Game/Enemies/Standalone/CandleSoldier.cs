@@ -10,11 +10,9 @@ public sealed class CandleSoldier : StandaloneEnemy
     private const float strideLength = 16, frontDistance = 9, rayLength = 20;
     /// <summary>He looks for walls 8 and 24 above his feet: in front of his body, and in front of his candle.</summary>
     private static readonly Vector2 lowRay = new(0, -8), highRay = new(0, 8);
-    private const int turnDelay = 10;
     /// <summary>A flame that is drawn with so many frames cools and heats by them too.</summary>
     private const int coolFrame = 14, hotFrame = 28;
 
-    public bool goingRight;
     /// <summary>Whether he begins with the candle lit.</summary>
     public bool candleOn = true;
     /// <summary>He stands in a basket and does not march.</summary>
@@ -27,8 +25,9 @@ public sealed class CandleSoldier : StandaloneEnemy
     private readonly Look[] candleBurstSprites = Look.All("candle.flame.burst");
     private readonly Look[] candleOutSprites = Look.All("candle.flame.out");
     private bool canMove = true, begun;
-    private int delay;
     private float strideFrom, strideAge = strideTime;
+
+    public bool goingRight => Facing > 0;
 
     public static readonly Template Template = new("candleSoldier", o => Build(o, new() { candle = Wick() }));
 
@@ -111,7 +110,6 @@ public sealed class CandleSoldier : StandaloneEnemy
 
     protected override void LiveStep()
     {
-        if (delay > 0) delay--;
         // In his puff he can't turn, so a stride would take him over the edge.
         if (inBalloon || !IsPresent || IsStopped) return;
         if (candle.currentFrame == coolFrame) CanKill();
@@ -119,6 +117,7 @@ public sealed class CandleSoldier : StandaloneEnemy
 
         bool blocked = WallAhead(lowRay, frontDistance) || WallAhead(highRay, frontDistance);
         if (blocked || !GroundBelow(Facing * frontDistance, rayLength)) switchDirection();
+        if (Rests()) return;
 
         if (ae!.currentFrame is >= 4 and <= 7 or >= 11 and <= 16) canMove = true;       // the frames in which he stands
         else if (canMove) (canMove, strideFrom, strideAge) = (false, Position.X, 0);
@@ -127,13 +126,10 @@ public sealed class CandleSoldier : StandaloneEnemy
         Position = Position with { X = strideFrom + Facing * strideLength * Ease.OutQuad(strideAge / strideTime) };
     }
 
-    public void switchDirection()
+    protected override void TurnRound()
     {
-        if (delay != 0 || !IsPresent) return;
         strideAge = strideTime;
-        goingRight = !goingRight;
-        Facing = goingRight ? 1 : -1;
-        delay = turnDelay;
+        base.TurnRound();
     }
 
     protected override void ShowBody(bool visible)

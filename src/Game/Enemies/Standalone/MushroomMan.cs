@@ -13,7 +13,6 @@ public sealed class MushroomMan : StandaloneEnemy
     /// <summary>With the usual gravity he would never leave the ground.</summary>
     private const float LightGravity = 10;
     private const float BounceTime = 0.5f, PullOutTime = 0.3f, BobHeight = 0.5f;
-    private const int StepsBetweenTurns = 10;
     private static readonly Vector2 nextFoothold = new(16, -20), footholdSize = new(2, 10);
 
     public STATE state;
@@ -27,14 +26,13 @@ public sealed class MushroomMan : StandaloneEnemy
     public required Look[] walkingSprites, flyingSprites, stabTransitionSprites, stabSprites, bounceSprites, pulloutSprites;
 
     public bool rightGrounded, leftGrounded;
-    /// <summary>Steps until he may turn again.</summary>
-    public int delay;
     /// <summary>The height that he bobs round.</summary>
     public float hoverY;
     public bool driftUp = true;
 
     public bool goingRight => Facing > 0;
     private bool Grounded => rightGrounded || leftGrounded;
+    protected override bool Paces => state == STATE.WALKING && Grounded && !Dead;
 
     public static readonly Template Template = new("mushroomMan", o =>
     {
@@ -58,7 +56,7 @@ public sealed class MushroomMan : StandaloneEnemy
             .Add(new AnimatedElement { ignoreInitStart = true })
             .Add(new NewEnemyBase { passableEnemyTargets = [o] })
             .AppearsInPuff(y: -3, large: true)
-            .Add(EnemyParts.WallFeeler(14, -8, man.FeelWall))
+            .Add(EnemyParts.WallFeeler(14, -8, man.switchDirection))
             .Add(man);
     });
 
@@ -68,7 +66,6 @@ public sealed class MushroomMan : StandaloneEnemy
     {
         rightGrounded = GroundBelow(halfWidth, groundDistance);
         leftGrounded = GroundBelow(-halfWidth, groundDistance);
-        if (delay > 0) delay--;
         if (Player.instance is { jumped: true } && IsPresent) startFlying();
 
         float rise = rb.Velocity.Y;
@@ -99,19 +96,7 @@ public sealed class MushroomMan : StandaloneEnemy
     {
         if (!Grounded) return 0;
         if (!GroundIn(nextFoothold, footholdSize)) switchDirection();
-        return Facing * walkSpeed;
-    }
-
-    private void FeelWall()
-    {
-        if (state == STATE.WALKING) switchDirection();
-    }
-
-    public void switchDirection()
-    {
-        if (delay > 0 || !Grounded) return;
-        Facing = -Facing;
-        delay = StepsBetweenTurns;
+        return Pace(walkSpeed);
     }
 
     // ---- the flight

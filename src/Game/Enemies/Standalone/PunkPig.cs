@@ -12,7 +12,6 @@ public sealed class PunkPig : StandaloneEnemy
     private static readonly Vector2 aheadAt = new(14, -20), aheadSize = new(2, 10), soleAt = new(0, -17), soleSize = new(22, 2);
 
     public STATE state;
-    public bool goingRight = true;
     /// <summary>Where the lunge goes.</summary>
     public Vector2 targetPoint;
     public required Collider bristles;
@@ -20,7 +19,8 @@ public sealed class PunkPig : StandaloneEnemy
     private readonly FrameAnimation walking = FrameAnimation.Of("piggy.walk");
     private readonly FrameAnimation lunging = FrameAnimation.Of("piggy.lunge");
     private readonly FrameAnimation spent = FrameAnimation.Of("piggy.spent");
-    private int turnedInStep = -1;
+
+    public bool goingRight => Facing > 0;
 
     public static readonly Template Template = new("piggy", o =>
     {
@@ -41,16 +41,16 @@ public sealed class PunkPig : StandaloneEnemy
         // In the air there is never ground ahead: it would turn round in every step.
         bool stands = GroundIn(soleAt, soleSize);
         if (stands && !GroundIn(aheadAt, aheadSize)) switchDirection();
-        rb.Velocity = rb.Velocity with { X = stands ? Facing * speed : 0 };
+        rb.Velocity = rb.Velocity with { X = stands ? Pace(speed) : 0 };
         if (state == STATE.WALKING && IsPresent && Player.instance is { } player) Watch(player.Position);
-        (state switch { STATE.WALKING => walking, STATE.JUMPING => lunging, _ => spent }).UpdateAnimation(sr);
+        if (!Stands) (state switch { STATE.WALKING => walking, STATE.JUMPING => lunging, _ => spent }).UpdateAnimation(sr);
     }
 
     private void Watch(Vector2 player)
     {
         var way = player - Position;
         if (way.Length() >= lungeRange || way.Y >= MathF.Abs(way.X) || way.Y <= -lungeDepth) return;
-        if (way.X * Facing < 0) Turn();
+        if (way.X * Facing < 0) TurnRound();
         targetPoint = player;
         Scene.Tweens.Move(rb, player, lungeTime).InSteps().Then(jumpFinished);
         state = STATE.JUMPING;
@@ -61,20 +61,6 @@ public sealed class PunkPig : StandaloneEnemy
     {
         state = STATE.RECOVERING;
         targetPoint = default;
-    }
-
-    /// <summary>Once a step at most: a wall of two tiles asks twice.</summary>
-    public void switchDirection()
-    {
-        if (turnedInStep == Clock.Steps) return;
-        turnedInStep = Clock.Steps;
-        Turn();
-    }
-
-    private void Turn()
-    {
-        goingRight = !goingRight;
-        Facing = goingRight ? 1 : -1;
     }
 
     protected override void ShowBody(bool visible) => sr.Visible = bristles.On = visible;

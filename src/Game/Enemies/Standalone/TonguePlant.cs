@@ -29,6 +29,7 @@ public sealed class TonguePlant : Component
 
     public bool goingUp, attacking, canPull, wiggling;
     private Vector2 delta;
+    private Pacing pacing;
     private AppearDisappear ad = null!;
     private SpriteRenderer sr = null!;
     private AnimatedElement ae = null!;
@@ -85,10 +86,11 @@ public sealed class TonguePlant : Component
         Fade(spikeObject, visible);
 
         var way = new Vector2(0, goingUp ? 1 : -1);
-        if (Scene.Physics.Ray(Position, way, TurnDistance, Layers.Ground).Object is { Name: not TongueName }) goingUp = !goingUp;
+        bool wayEnds = Scene.Physics.Ray(Position, way, TurnDistance, Layers.Ground).Object is { Name: not TongueName };
+        if (wayEnds && pacing.Turns()) goingUp = !goingUp;
         if (attacking) StepAttack();
         else if (visible && eph.isPlayerInFront(facingRight)) OpenMouth();
-        else Position += new Vector2(0, goingUp ? movementSpeed : -movementSpeed);
+        else if (!pacing.Stands) Position += new Vector2(0, goingUp ? movementSpeed : -movementSpeed);
     }
 
     /// <summary>What can't be seen neither carries nor kills.</summary>

@@ -13,11 +13,11 @@ public sealed class totemBoomeranger : StandaloneEnemy
     /// <summary>Seconds from the first sight to the aim and to the throw, then of each part of the flight.</summary>
     private const float aimTime = 0.4f, throwTime = 1, outTime = 1, hangTime = 1, backTime = 0.5f, catchTime = 0.48f;
     /// <summary>Physics steps.</summary>
-    private const int turnSteps = 10, hopSteps = 60, restSteps = 100;
+    private const int hopSteps = 60, restSteps = 100;
     private static readonly Vector2 hand = new(25, 28.8f);
 
     public STATE state;
-    public bool goingRight = true, canThrow = true, seePlayer;
+    public bool canThrow = true, seePlayer;
     /// <summary>A hop moves sideways at three times this.</summary>
     public float walkSpeed = 15;
     /// <summary>The boomerang.</summary>
@@ -28,7 +28,7 @@ public sealed class totemBoomeranger : StandaloneEnemy
     private readonly FrameAnimation throwing = FrameAnimation.Of("boomeranger.throw");
     private readonly FrameAnimation catching = FrameAnimation.Of("boomeranger.catch");
     private FrameAnimation shown = null!;
-    private int delay, jumpdelay;
+    private int jumpdelay;
     private bool hop = true, spin;
     /// <summary>A hop has begun, and it has not yet left the ground.</summary>
     private bool jumping;
@@ -51,16 +51,18 @@ public sealed class totemBoomeranger : StandaloneEnemy
             .Add(NewEnemyBase.Untouchable())
             .Add(new IgnoreSquashedDeath())
             .AppearsInPuff(y: 1, large: true)
-            .Add(EnemyParts.WallFeeler(11, -8, totem.MeetWall))
+            .Add(EnemyParts.WallFeeler(11, -8, totem.switchDirection))
             .Add(axe)
             .Add(totem);
     });
+
+    public bool goingRight => Facing > 0;
+    protected override bool Paces => state == STATE.WALKING && !jumping;
 
     protected override void Started() => Show(hop1);
 
     protected override void LiveStep()
     {
-        if (delay > 0) delay--;
         if (jumpdelay > 0) jumpdelay--;
         bool grounded = GroundBelow(frontDistance, rayLength) || GroundBelow(-frontDistance, rayLength);
         if (!grounded) jumping = false;
@@ -92,19 +94,10 @@ public sealed class totemBoomeranger : StandaloneEnemy
         rb.Velocity = new Vector2(Facing * 3 * walkSpeed, hopSpeed);
     }
 
-    private void MeetWall()
+    protected override void TurnRound()
     {
-        if (state == STATE.WALKING) switchDirection();
-    }
-
-    public void switchDirection()
-    {
-        if (delay != 0 || jumping) return;
-        goingRight = !goingRight;
-        Facing = goingRight ? 1 : -1;
+        base.TurnRound();
         rb.Velocity = rb.Velocity with { X = 0 };
-        delay = turnSteps;
-        Print("switched");
     }
 
     // ---- the throw

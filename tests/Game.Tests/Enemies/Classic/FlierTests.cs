@@ -43,7 +43,7 @@ public class FlierTests
             ##############
             """);
         bird.Enemy.Position = new Vector2(104, 30);
-        Assert.Contains(bird.Watch(150, e => e.Position.X), x => x is < 72 or > 152);
+        Assert.Contains(bird.Watch(250, e => e.Position.X), x => x is < 72 or > 152);
     }
 
     [Fact]
@@ -118,6 +118,17 @@ public class FlierTests
         Assert.InRange(way.Min(), 26, 28);
         Assert.Equal((start.Y, false, false), (way[^1], stomper.stomping, stomper.Ascending));
         Assert.Equal(-Vector2.UnitX, face.Enemy.currentDirection);
+    }
+
+    [Fact]
+    public void A_face_that_only_its_outermost_edge_holds_up_rises_again()
+    {
+        var face = new EnemyOnStage<EnemyFlying>(Stomper.Face, "#.....E......#\n#............#\n#............#\n#####........#");
+        float height = face.Enemy.Position.Y;
+        face.Enemy.Position = new Vector2(88.5f, height);
+        face.Enemy.Get<Stomper>()!.StartMovement();
+        face.Stage.StepsUntil(() => face.Enemy.Position.Y < height - 10, 100);
+        face.Stage.StepsUntil(() => face.Enemy.Position.Y >= height, 300);
     }
 
     [Theory]

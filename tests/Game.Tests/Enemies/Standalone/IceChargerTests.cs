@@ -38,6 +38,27 @@ public class IceChargerTests
     }
 
     [Fact]
+    public void It_kills_whoever_jumps_into_it_from_below_and_walks_on()
+    {
+        var (stage, charger) = EnemyStage.With<IceCharger>(IceCharger.Template, """
+            #.....E......#
+            #============#
+            #............#
+            #............#
+            #.....P......#
+            ##############
+            """);
+        stage.Steps(20);
+        stage.Player.Position = charger.Position - new Vector2(0, 30);
+        stage.Player.rb.Velocity = new Vector2(0, 330);
+        float height = charger.Position.Y;
+        int way = charger.Facing;
+        stage.StepsUntil(() => stage.Player.dying, 20);
+        for (int step = 0; step < 50; step++, stage.Steps(1))
+            Assert.True(charger.Facing == way && charger.Position.Y - height < 2);
+    }
+
+    [Fact]
     public void Blows_in_every_step_give_one_daze_in_which_it_is_harmless_and_then_it_hurts_again()
     {
         var (stage, charger) = Set('#');

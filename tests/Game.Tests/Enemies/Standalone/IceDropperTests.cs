@@ -35,8 +35,8 @@ public class IceDropperTests
         var (stage, dropper) = Set();
         stage.StepsUntil(() => dropper.state == RIGHT, 60);
         dropper.state = LEFT;
-        stage.StepsUntil(() => dropper.Position.X > 100, 110);
-        stage.StepsUntil(() => dropper.state == LEFT, 10);
+        stage.StepsUntil(() => dropper.Position.X > 100, 190);
+        stage.StepsUntil(() => dropper.state == LEFT, 20);
     }
 
     [Fact]

@@ -30,7 +30,7 @@ public class WoolyTrunkyTests
         {
             stage.StepsUntil(() => trunky.Position.X > 64);
             trunky.ShootWait();
-            trunky.ChangeDirection();       // comes to nothing, and must not make it walk backwards afterwards
+            trunky.switchDirection();       // comes to nothing, and must not make it walk backwards afterwards
             stage.StepsUntil(() => trunky.Facing < 0, 120);
             stage.StepsUntil(() => trunky.Facing > 0, 200);
             Assert.Equal(16 + trunky.halfWidth, trunky.Position.X, 1f);

@@ -41,7 +41,7 @@ public abstract class EnemyAnimFrames : EnemyAnimBase
         if (IsWaiting || !IsVisible) return;
         if (enemyBase.state == EnemyBase.STATE.STOMPED) DrawStomped();
         else if (enemyBase.state == EnemyBase.STATE.DYING) DrawDying();
-        else DrawLiving(enemyBase.state);
+        else if (enemyBase is not { state: EnemyBase.STATE.WALKING, Stands: true }) DrawLiving(enemyBase.state);
     }
 
     /// <summary>Any state but stomped and dying. Where nothing is drawn, the last frame stays.</summary>

@@ -49,6 +49,7 @@ public class EnemyFlying : EnemyBase
     public Vector2 currentDirection;
     public bool bounced;
     private StateTimer bounceTimer;
+    private Pacing pacing;
     private int inSamePositionFrameCount;
     private Vector2 lastPos;
     /// <summary>The last step in which it was still in or on a cloud that it had met before.</summary>
@@ -56,6 +57,7 @@ public class EnemyFlying : EnemyBase
 
     public Vector2 CurrentDirection { get => currentDirection; set => currentDirection = value; }
     public bool IsBouncing => bounced;
+    private bool IsLevel => currentDirection.Y == 0;
 
     /// <summary>The normal of a wall that stands in its way; none while it flies straight up or down.</summary>
     public Vector2 WallAhead => new Vector2(-currentDirection.X, 0).Normalized();
@@ -76,7 +78,7 @@ public class EnemyFlying : EnemyBase
 
         bool drives = state == STATE.WALKING || state == STATE.TURNING && !staticWhileTurning;
         if (drives && !dead && animBase.playingAppear != EnemyAnimBase.EFFECT_STATE.APPEARING_NOT_VISIBLE)
-            body.Velocity = currentDirection * velocity * (slowed ? SlowedShare : 1);
+            body.Velocity = currentDirection * velocity * (IsLevel && pacing.Stands ? 0 : slowed ? SlowedShare : 1);
         if (body.Velocity.Y < -cappedVelocity) body.Velocity = body.Velocity with { Y = -cappedVelocity };
 
         PauseForWindup();
@@ -152,7 +154,7 @@ public class EnemyFlying : EnemyBase
     /// <summary>Reverses each axis on which the normal is not 0, whatever its sign.</summary>
     public virtual void Bounce(Vector2 current_dir, Vector2 normal)
     {
-        if (bounced) return;
+        if (bounced || IsLevel && MathF.Abs(normal.X) >= LeastNormal && !pacing.Turns()) return;
         if (Object.Name.Contains("fireskull")) SoundManager.instance.playSoundInRange("fire_skull", Position, Volume);
         if (shouldPlayTurnAnimOnBounce) BeginTurning();
         currentDirection.X = MathF.Abs(normal.X) < LeastNormal ? current_dir.X : -current_dir.X;

@@ -30,11 +30,6 @@ public sealed class Stomper : Component
             stompingDown = FrameAnimation.Of("face.drop"),
             landed = FrameAnimation.Of("face.landed"),
         };
-        var chin = new SceneObject("chin")
-            .At(0, -10)
-            .In(Layers.passableEnemy)
-            .Add(new BoxCollider(16, 2) { IsTrigger = true })
-            .Add(new GroundedStomper { m_Event = stomper.StartAscent, keepsCalling = true });
         o.WithFlyingBody(width: 18, height: 20)
             .Add(new EnemyFlying
             {
@@ -52,7 +47,6 @@ public sealed class Stomper : Component
                 m_CastMask = Layers.Ground | Layers.Mask(Layers.player),
                 m_CastDistance = 128,
             })
-            .Add(chin)
             .Add(stomper);
     });
 
@@ -82,6 +76,12 @@ public sealed class Stomper : Component
         stomping = false;
         Hold(landed, Ascend);
         if (printing) Scene.Log.Line("ascending");
+    }
+
+    protected override void CollisionStays(Collision collision)
+    {
+        if (stomping && collision.Stops(-Vector2.UnitY)) StartAscent();
+        else if (Ascending && collision.Stops(Vector2.UnitY)) Arrive(Position.Y);
     }
 
     private void Hold(FrameAnimation frames, Action then)
@@ -142,10 +142,14 @@ public sealed class Stomper : Component
     private void Rise()
     {
         if (printing) Scene.Log.Line("not stomping");
-        if (Position.Y < startY) return;
+        if (Position.Y >= startY) Arrive(startY);
+    }
+
+    private void Arrive(float height)
+    {
         Ascending = false;
         Constrain(Free);
-        Position = Position with { Y = startY };
+        Position = Position with { Y = height };
         flier.RigidBody.Velocity = default;
         flier.currentDirection = new Vector2((Player.instance?.Position.X ?? 0) - Position.X, 0).Normalized();
     }

@@ -7,7 +7,6 @@ public abstract class HoppingBlob : StandaloneEnemy
     public enum STATE { IDLE, PREJUMP, JUMP, READYJUMP }
 
     protected const float Fps = 15;
-    private const int StepsBetweenTurns = 10;
     private const float Feet = 8, Height = 15, Sole = 1;
     /// <summary>A hop begins this far ahead.</summary>
     private const float HeadStart = 2;
@@ -21,10 +20,9 @@ public abstract class HoppingBlob : StandaloneEnemy
     public bool grounded;
     /// <summary>The falling frames of this hop have begun.</summary>
     public bool goingDown;
-    /// <summary>Steps until a wall that its feeler stays in may turn it again.</summary>
-    public int delay;
 
     public bool goingRight => Facing > 0;
+    protected override bool Paces => grounded && !Dead;
 
     protected virtual float CrouchFps => Fps;
     /// <summary>The push of a hop to the right.</summary>
@@ -47,7 +45,6 @@ public abstract class HoppingBlob : StandaloneEnemy
     /// <summary>What each step begins with.</summary>
     protected void FeelGround()
     {
-        if (delay > 0) delay--;
         grounded = StandsAt(halfWidth) || StandsAt(-halfWidth);
     }
 
@@ -62,15 +59,7 @@ public abstract class HoppingBlob : StandaloneEnemy
 
     private void FeelWall()
     {
-        if (Dead || !grounded || !FeelsWalls) return;
-        Print("entered in the state");
-        if (delay == 0) TurnRound();
-    }
-
-    protected virtual void TurnRound()
-    {
-        Facing = -Facing;
-        delay = StepsBetweenTurns;
+        if (FeelsWalls) switchDirection();
     }
 
     // ---- the hop

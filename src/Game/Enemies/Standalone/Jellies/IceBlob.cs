@@ -47,8 +47,9 @@ public sealed class IceBlob : HoppingBlob
         if (grounded && (state is STATE.IDLE or STATE.JUMP) && WallAhead(new(halfWidth, 1), WallReach))
         {
             Print("raycast forward detect hit wall");
-            TurnRound();
-            hitWall = true;
+            int way = Facing;
+            switchDirection();
+            hitWall |= Facing != way;
         }
 
         if (state == STATE.IDLE && grounded) Slide();

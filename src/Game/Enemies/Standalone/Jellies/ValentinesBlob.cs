@@ -50,7 +50,7 @@ public sealed class ValentinesBlob : HoppingBlob
         if (heartTimer > 0) heartTimer--;
         if (seeDelay > 0) seeDelay--;
         FeelGround();
-        if (grounded && WallAhead(wallProbe, WallReach)) TurnRound();
+        if (grounded && WallAhead(wallProbe, WallReach)) switchDirection();
         if (heartTimer == 0 && Hunts) GiveOffHeart();
         Watch();
         if (state == STATE.JUMP) Fly();

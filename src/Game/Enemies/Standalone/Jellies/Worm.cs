@@ -10,7 +10,6 @@ public sealed class Worm : StandaloneEnemy
 
     private const float CrawlSpeed = 40, FlySpeed = 200;
     private const float CeilingAhead = 14, Feel = 2;
-    private const int StepsBetweenTurns = 10;
     private const float FallMass = 10, FallGravity = 75;
     private const float StretchTime = 0.5f, SwellTime = 0.685f, BetweenFlies = 0.1f;
     private const int FPS = 15, BirthFPS = 30;
@@ -20,7 +19,6 @@ public sealed class Worm : StandaloneEnemy
     private static readonly Vector2 firstFly = new(0, 6), laterFly = new(10, -4);
 
     public STATE state;
-    public bool goingRight = true;
     /// <summary>The flies are out: there is nothing left to stomp.</summary>
     public bool Unkillable;
     /// <summary>It has seen him die, and hatches nothing.</summary>
@@ -28,8 +26,6 @@ public sealed class Worm : StandaloneEnemy
     public required Template fly;
     public required AnimatedElement puff;
     public required Look[] dangleSprites, fallingSprites, recoverSprites, birthSprites;
-    /// <summary>Steps until it may turn again.</summary>
-    private int delay;
 
     public static readonly Template Template = new("worm", o =>
     {
@@ -62,12 +58,13 @@ public sealed class Worm : StandaloneEnemy
             .Add(worm);
     });
 
+    public bool goingRight => Facing > 0;
+    protected override bool Paces => state == STATE.IDLE && !Dead;
     private BoxCollider Box => Get<BoxCollider>()!;
 
     protected override void LiveStep()
     {
         playerDied |= Player.instance is { dying: true };
-        if (delay > 0) delay--;
         if (state == STATE.IDLE) Crawl();
         else if (state == STATE.DANGLE) rb.Velocity = default;
         else if (state == STATE.FALL && (FeelsFloor(headBack) || FeelsFloor(headFront))) Land();
@@ -78,15 +75,7 @@ public sealed class Worm : StandaloneEnemy
     private void Crawl()
     {
         if (!Scene.Physics.Ray(Ahead(new(CeilingAhead, 0)), Vector2.UnitY, Feel, Layers.Mask(Layers.scenery))) switchDirection();
-        rb.Velocity = new Vector2(Facing * CrawlSpeed, 0);
-    }
-
-    public void switchDirection()
-    {
-        if (delay > 0 || state != STATE.IDLE || Dead) return;
-        delay = StepsBetweenTurns;
-        goingRight = !goingRight;
-        Facing = goingRight ? 1 : -1;
+        rb.Velocity = new Vector2(Pace(CrawlSpeed), 0);
     }
 
     public void Dangle()
@@ -123,8 +112,7 @@ public sealed class Worm : StandaloneEnemy
     /// <summary>It may come to lie with the middle or the very edge of its head on something, where it feels no floor.</summary>
     protected override void CollisionStays(Collision collision)
     {
-        bool onGround = collision is { Held: true, Normal.Y: > 0, Other.Object.Layer: Layers.scenery or Layers.CloudPlatform };
-        if (state == STATE.FALL && onGround && !Dead) Land();
+        if (state == STATE.FALL && !Dead && collision.Stops(-Vector2.UnitY)) Land();
     }
 
     private void Explode()

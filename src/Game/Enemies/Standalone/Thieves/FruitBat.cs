@@ -12,12 +12,11 @@ public sealed class FruitBat : StandaloneEnemy
     private const float sight = 200, suckDistance = 75, mealRadius = 50;
     /// <summary>Distances from its mouth: where a fruit is swallowed, and where it counts as its prey when it dies.</summary>
     private const float swallowDistance = 2, preyDistance = 20;
-    private const int stepsBetweenTurns = 10, stepsBetweenMeals = 30, stepsBetweenKnockbacks = 40;
+    private const int stepsAfterTurn = 10, stepsBetweenMeals = 30, stepsBetweenKnockbacks = 40;
     private const float brakeSteps = 3.5f, returnPull = 0.012f, returnGap = 0.1f;
 
     public STATE state;
     public float flySpeed = 20;
-    public bool goingRight = true;
     /// <summary>From a fruit's place to the point of it that is drawn to the mouth.</summary>
     public Vector2 fruitOffset = new(5.5f, -6.5f);
     public required SceneObject mouth, windEffect;
@@ -37,6 +36,7 @@ public sealed class FruitBat : StandaloneEnemy
     private List<Fruit>? allFruit;
     private List<FruitOnPath> allFruitOnPath = [];
     private NewEnemyPlayerHelper neph = null!;
+    /// <summary>Steps until it may turn towards a fruit, begin a meal, and gulp.</summary>
     private int delay, seeDelay, knockbackDelay;
     private bool knockingBack;
 
@@ -68,6 +68,9 @@ public sealed class FruitBat : StandaloneEnemy
     private static FrameAnimation[] Figures(string pose)
         => [FrameAnimation.Of("fruitbat." + pose), FrameAnimation.Of("fruitbat.fat." + pose),
             FrameAnimation.Of("fruitbat.obese." + pose)];
+
+    public bool goingRight => Facing > 0;
+    protected override bool Paces => state == STATE.IDLE && !Dead;
 
     protected override void Started()
     {
@@ -113,14 +116,18 @@ public sealed class FruitBat : StandaloneEnemy
 
     private void Cruise()
     {
-        int way = goingRight ? 1 : -1;
-        rb.Velocity += new Vector2(way * flySpeed, 0);
-        if (rb.Velocity.X * way > flySpeed) rb.Velocity = new Vector2(way * flySpeed, 0);
+        if (Rests())
+        {
+            rb.Velocity = default;
+            return;
+        }
+        rb.Velocity += new Vector2(Facing * flySpeed, 0);
+        if (rb.Velocity.X * Facing > flySpeed) rb.Velocity = new Vector2(Facing * flySpeed, 0);
         if (MathF.Abs(rb.Velocity.X) != flySpeed || !IsPresent || !neph.isPlayerInRange() || NearestFruit() is not { } target)
             return;
 
         rb.Velocity = (target - Position).Normalized() * flySpeed;
-        if (delay == 0 && target.X != Position.X) Face(target.X > Position.X);
+        if (delay == 0 && target.X != Position.X) Facing = target.X > Position.X ? 1 : -1;
         if (seeDelay == 0 && Vector2.Distance(target, mouth.Position) < suckDistance) BeginMeal(target);
     }
 
@@ -138,18 +145,10 @@ public sealed class FruitBat : StandaloneEnemy
         return nearest;
     }
 
-    private void Face(bool right)
+    protected override void TurnRound()
     {
-        goingRight = right;
-        Facing = right ? 1 : -1;
-    }
-
-    /// <summary>It has met a wall.</summary>
-    public void switchDirection()
-    {
-        if (delay > 0 || state != STATE.IDLE || Dead) return;
-        delay = stepsBetweenTurns;
-        Face(!goingRight);
+        base.TurnRound();
+        delay = stepsAfterTurn;
     }
 
     // ---- the meal

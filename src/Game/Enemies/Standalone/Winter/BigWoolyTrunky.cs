@@ -31,7 +31,7 @@ public sealed class BigWoolyTrunky : WoolyTrunky
             .Add(new SpriteRenderer("wooly.big.walk", EnemyParts.BodyOrder))
             .Add(new NewEnemyBase { passableEnemyTargets = [o] })
             .AppearsInPuff(y: 0, large: true)
-            .Add(EnemyParts.WallFeeler(14, -1.5f, trunky.ChangeDirection, height: 24))
+            .Add(EnemyParts.WallFeeler(14, -1.5f, trunky.switchDirection, height: 24))
             .Add(trunky);
     });
 
@@ -39,7 +39,6 @@ public sealed class BigWoolyTrunky : WoolyTrunky
 
     protected override void LiveStep()
     {
-        _canChangeDirection = true;
         if (canShoot && SeesPlayer() && HasRoomToShoot()) ShootWait();
         base.LiveStep();
     }
@@ -63,7 +62,7 @@ public sealed class BigWoolyTrunky : WoolyTrunky
 
     public override void ShootWait()
     {
-        if (!Walks) return;
+        if (!Paces) return;
         canShoot = false;
         SoundManager.instance.playSoundInRange("wooly_trunky_birth", Position);
         base.ShootWait();

@@ -18,7 +18,6 @@ public sealed class HornedJumper : StandaloneEnemy
     private const float WalkingMass = 100, StuckMass = 10000;
     private const float PrepareFps = 15, FlipFps = 20, StuckFps = 10;
     private const float ImpactVolume = 0.8f;
-    private const int StepsBetweenTurns = 10;
     private static readonly Vector2 leap = new(90, 400), nextFoothold = new(14, -20), footholdSize = new(2, 10);
 
     public STATE state;
@@ -29,12 +28,11 @@ public sealed class HornedJumper : StandaloneEnemy
     public required Look[] walkingSprites, prepareSprites, upsideSprites, stuckSprites, recoverySprites;
     public required int walkingFPS;
 
-    /// <summary>Steps until it may turn again.</summary>
-    public int delay;
     /// <summary>The height from which it leapt.</summary>
     public float startingY;
 
     public bool goingRight => Facing > 0;
+    protected override bool Paces => state == STATE.WALKING && !Dead;
 
     public static readonly Template Template = new("woolyJumper", o =>
     {
@@ -59,7 +57,7 @@ public sealed class HornedJumper : StandaloneEnemy
             .Add(new AnimatedElement { ignoreInitStart = true })
             .Add(new NewEnemyBase { passableEnemyTargets = [o] })
             .AppearsInPuff(y: -5, large: true)
-            .Add(EnemyParts.WallFeeler(13, -8, ram.FeelWall))
+            .Add(EnemyParts.WallFeeler(13, -8, ram.switchDirection))
             .Add(ram.eph)
             .Add(ram);
     });
@@ -73,13 +71,12 @@ public sealed class HornedJumper : StandaloneEnemy
 
     public void updateMovement()
     {
-        if (delay > 0) delay--;
         var velocity = rb.Velocity;
         switch (state)
         {
             case STATE.WALKING:
                 if (!GroundIn(nextFoothold, footholdSize)) switchDirection();
-                velocity.X = Facing * WalkSpeed;
+                velocity.X = Pace(WalkSpeed);
                 if (eph != null && eph.isPlayerInFront(goingRight) && HasGroundToLandOn) Prepare();
                 break;
             case STATE.PREPARING or STATE.STUCK or STATE.RECOVERING:
@@ -105,18 +102,6 @@ public sealed class HornedJumper : StandaloneEnemy
         rb.Mass = WalkingMass;
         state = STATE.WALKING;
         ae!.SwitchTo(walkingSprites, walkingFPS, looping: true);
-    }
-
-    private void FeelWall()
-    {
-        if (state == STATE.WALKING) switchDirection();
-    }
-
-    public void switchDirection()
-    {
-        if (delay > 0) return;
-        Facing = -Facing;
-        delay = StepsBetweenTurns;
     }
 
     // ---- leap and dive

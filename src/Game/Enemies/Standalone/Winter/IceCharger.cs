@@ -10,7 +10,7 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
 
     /// <summary>Seconds.</summary>
     private const float alertTime = 0.8f, stuckTime = 1, pulloutTime = 0.5f;
-    private const float wobbleTime = 0.96f, cooldown = 0.5f, turnGuardTime = 0.5f;
+    private const float wobbleTime = 0.96f, cooldown = 0.5f;
     private const float halfWidth = 8, groundDistance = 16.5f, slideEndSpeed = 5;
     private static readonly Vector2 dizzyStarsPoint = new(3, 11);
 
@@ -31,7 +31,7 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
     private readonly FrameAnimation wobbleAnimation = FrameAnimation.Of("charger.wobble");
     private readonly FrameAnimation dizzyAnimation = FrameAnimation.Of("charger.dizzy");
     private readonly FrameAnimation dizzyWakeUpAnimation = FrameAnimation.Of("charger.wake");
-    private bool _canChangeDirection = true, leftGrounded, rightGrounded;
+    private bool leftGrounded, rightGrounded;
     private string cachedTag = "";
 
     private static readonly Vector2 horn = new(15, -7);
@@ -55,7 +55,7 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
         var harm = new SceneObject("IceChargerCollisionFix").In(Layers.enemy).Harmful().Add(charger.thorns);
         o.LocalScale = new(-1, 1);
         o.In(Layers.enemy)
-            .Add(new Body { Freeze = Freeze.Angle })
+            .Add(new Body { Mass = 100, Freeze = Freeze.Angle })      // he can't lift it off its floor
             .Add(new BoxCollider(22, 15, 0, -8.5f))
             .Add(new SpriteRenderer("charger.walk", EnemyParts.BodyOrder))
             .Add(new NewEnemyBase
@@ -73,7 +73,7 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
             .Add(charger);
     });
 
-    private bool Paces => state is STATE.LEFT or STATE.RIGHT;
+    protected override bool Paces => !Dead && (state is STATE.LEFT or STATE.RIGHT);
     private bool Dazed => state is STATE.DIZZY or STATE.DIZZY_WAKEUP;
 
     private FrameAnimation Frames => state switch
@@ -97,8 +97,6 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
         if (newState == state || Dazed) return;
         Enter(newState);
         if (!Paces) return;
-        _canChangeDirection = false;
-        After(turnGuardTime, allowChangeDirection);
         Facing = state == STATE.RIGHT ? 1 : -1;
         eye.m_CastDirection = new Vector2(Facing, 0);
     }
@@ -115,12 +113,11 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
         leftGrounded = GroundBelow(-halfWidth, groundDistance);
         bool groundAhead = Facing > 0 ? rightGrounded : leftGrounded;
         float forward = rb.Velocity.X * Facing;
-        Frames.UpdateAnimation(sr);
         switch (state)
         {
             case STATE.LEFT or STATE.RIGHT:
-                Go(Speed);
-                if (!groundAhead) changeState(Heading(-Facing));
+                rb.Velocity = rb.Velocity with { X = Pace(Speed) };
+                if (!groundAhead && (leftGrounded || rightGrounded)) switchDirection();     // in the air it keeps its way
                 break;
             case STATE.ALERT or STATE.STUCK or STATE.UNSTUCKING:
                 Go(0);
@@ -138,6 +135,7 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
                 EndMuscleYolkDizzy();
                 break;
         }
+        if (!Stands) Frames.UpdateAnimation(sr);
     }
 
     private void Go(float forward) => rb.Velocity = new Vector2(forward * Facing, 0);
@@ -147,17 +145,10 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
     private void MeetWall()
     {
         UnstuckWait();
-        ChangeDirection();
+        switchDirection();
     }
 
-    public void ChangeDirection()
-    {
-        if (!_canChangeDirection || !Paces) return;
-        Go(0);
-        changeState(Heading(-Facing));
-    }
-
-    public void allowChangeDirection() => _canChangeDirection = true;
+    protected override void TurnRound() => changeState(Heading(-Facing));
 
     // ---- the charge
 
@@ -225,8 +216,6 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
 
     public void ChargeCooldown() => canCharge = true;
 
-    public void ResetStates() => canCharge = _canChangeDirection = true;
-
     // ---- blows
 
     public override bool React(Attack attack, Vector2 hitVector = default)
@@ -237,17 +226,7 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
         return true;
     }
 
-    public override void StopMovementCompletely()
-    {
-        base.StopMovementCompletely();
-        _canChangeDirection = false;
-    }
-
-    public void ResumeMovement()
-    {
-        rb.Freeze = Freeze.Angle;
-        _canChangeDirection = true;
-    }
+    public void ResumeMovement() => rb.Freeze = Freeze.Angle;
 
     /// <summary>One daze at a time: a second would keep the harmless tag for good.</summary>
     public void MuscleYolkDizzy()
@@ -271,7 +250,7 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
     {
         Object.Tag = cachedTag;
         neb.isDizzy = false;
-        ResetStates();
+        canCharge = true;
         ResumeMovement();
         neb.EndCollisionsPassable();
     }
@@ -280,5 +259,9 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
 
     protected override void ShowBody(bool visible) => sr.Visible = thorns.On = visible;
 
-    protected override void Touched(Player player, Collision collision) { }
+    /// <summary>Its thorns reach round it, but not below its feet.</summary>
+    protected override void Touched(Player player, Collision collision)
+    {
+        if (collision.Normal.Y > 0) base.Touched(player, collision);
+    }
 }

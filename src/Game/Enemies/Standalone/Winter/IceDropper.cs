@@ -68,6 +68,7 @@ public sealed class IceDropper : StandaloneEnemy
             .Add(dropper);
     });
 
+    protected override bool Paces => Patrols;
     public bool Patrols => !Dead && (state is STATE.LEFT or STATE.RIGHT);
 
     protected override void Started()
@@ -105,7 +106,7 @@ public sealed class IceDropper : StandaloneEnemy
             case STATE.ASCENDING:
                 flyingAnimation.UpdateAnimation(sr);
                 rb.Velocity = new Vector2(0, MathF.Max(vy - AscentDeceleration, AscentMinSpeed));
-                if (Position.Y >= StartingY) Arrive();
+                if (Position.Y >= StartingY) Arrive(StartingY);
                 break;
         }
     }
@@ -113,7 +114,7 @@ public sealed class IceDropper : StandaloneEnemy
     private void Patrol(float vy)
     {
         Facing = state == STATE.RIGHT ? 1 : -1;
-        rb.Velocity = new Vector2(Facing * HorizontalSpeed, vy + VerticalDrift);
+        rb.Velocity = new Vector2(Pace(HorizontalSpeed), vy + VerticalDrift);
         flyingAnimation.UpdateAnimation(sr);
         if ((Position.Y - StartingY) * MathF.Sign(VerticalDrift) > DriftDistance) VerticalDrift = -VerticalDrift;
     }
@@ -121,10 +122,10 @@ public sealed class IceDropper : StandaloneEnemy
     /// <summary>Flies away from this place.</summary>
     public void ChangeDirection(Vector2 pos)
     {
-        if (Dead || state is STATE.FALLING or STATE.ASCENDING or STATE.PREASCENDING) return;
-        rb.Velocity = default;
-        state = pos.X < Position.X ? STATE.RIGHT : STATE.LEFT;
+        if (pos.X < Position.X == (state == STATE.LEFT)) switchDirection();
     }
+
+    protected override void TurnRound() => state = state == STATE.LEFT ? STATE.RIGHT : STATE.LEFT;
 
     // ---- down and up again
 
@@ -175,10 +176,16 @@ public sealed class IceDropper : StandaloneEnemy
         state = STATE.ASCENDING;
     }
 
-    private void Arrive()
+    protected override void CollisionStays(Collision collision)
+    {
+        if (state == STATE.ASCENDING && collision.Stops(Vector2.UnitY)) Arrive(Position.Y);
+    }
+
+    private void Arrive(float height)
     {
         rb.Freeze = Freeze.Angle;
-        Position = Position with { Y = StartingY };
+        StartingY = height;
+        Position = Position with { Y = height };
         flyingAnimation.setFramerate(flyingFPS);
         rb.Velocity = default;
         state = Chance.Range(0, 2) == 0 ? STATE.LEFT : STATE.RIGHT;

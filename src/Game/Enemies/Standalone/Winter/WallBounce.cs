@@ -6,10 +6,7 @@ public sealed class WallBounce : Component
     protected override void TriggerEntered(Collider other) => Bounce(other);
 
     /// <summary>Back from a drop it picks a way by chance, also into a wall that it touches already.</summary>
-    protected override void TriggerStays(Collider other)
-    {
-        if (Object.GetInParents<IceDropper>() is { Patrols: true }) Bounce(other);
-    }
+    protected override void TriggerStays(Collider other) => Bounce(other);
 
     private void Bounce(Collider other)
     {

@@ -5,8 +5,8 @@ public class WoolyTrunky : StandaloneEnemy, ISparesHelmet
 {
     public enum STATE { LEFT, RIGHT, SHOOTING, SHOOTWAIT, DEAD }
 
-    /// <summary>Seconds: the shot's pose, the rest after it, and the least time between two turns at walls.</summary>
-    private const float shootTime = 1, pauseTime = 0.25f, turnGuardTime = 0.5f;
+    /// <summary>Seconds: the shot's pose, and the rest after it.</summary>
+    private const float shootTime = 1, pauseTime = 0.25f;
 
     public STATE state = STATE.RIGHT;
     public float Speed = 20;
@@ -17,7 +17,6 @@ public class WoolyTrunky : StandaloneEnemy, ISparesHelmet
     /// <summary>The end of its trunk, when it faces right.</summary>
     public required Vector2 SnowballSpawn;
     public required FrameAnimation walkingAnimation, shootingAnimation;
-    protected bool _canChangeDirection = true;
 
     private static readonly Template burst = Spawning.OneShot("SnowballBurst", "snowball.burst");
 
@@ -52,14 +51,14 @@ public class WoolyTrunky : StandaloneEnemy, ISparesHelmet
             .Add(new SpriteRenderer("wooly.walk", EnemyParts.BodyOrder))
             .Add(new NewEnemyBase { passableEnemyTargets = [o] })
             .AppearsInPuff(y: -7)
-            .Add(EnemyParts.WallFeeler(14, -8, trunky.ChangeDirection))
+            .Add(EnemyParts.WallFeeler(14, -8, trunky.switchDirection))
             .Add(eye)
             .Add(trunky);
     });
 
     /// <summary>Seconds from the first breath to the ball.</summary>
     protected virtual float WindUp => 0.725f;
-    protected bool Walks => !Dead && (state is STATE.LEFT or STATE.RIGHT);
+    protected override bool Paces => !Dead && (state is STATE.LEFT or STATE.RIGHT);
 
     protected override void LiveStep()
     {
@@ -68,9 +67,9 @@ public class WoolyTrunky : StandaloneEnemy, ISparesHelmet
             Die();
             return;
         }
-        rb.Velocity = new Vector2(Walks ? Facing * Speed : 0, 0);
-        (Walks ? walkingAnimation : shootingAnimation).UpdateAnimation(sr);
-        if (Walks && !GroundBelow(Facing * halfWidth, groundDistance)) Walk(-Facing);
+        rb.Velocity = new Vector2(Paces ? Pace(Speed) : 0, 0);
+        if (!Stands) (Paces ? walkingAnimation : shootingAnimation).UpdateAnimation(sr);
+        if (!GroundBelow(Facing * halfWidth, groundDistance)) switchDirection();
     }
 
     // ---- pacing
@@ -84,24 +83,13 @@ public class WoolyTrunky : StandaloneEnemy, ISparesHelmet
         eye.m_CastOffset = new Vector2(way * MathF.Abs(eye.m_CastOffset.X), 0);
     }
 
-    /// <summary>It has met a wall.</summary>
-    public void ChangeDirection()
-    {
-        if (!_canChangeDirection) return;
-        _canChangeDirection = false;
-        After(turnGuardTime, allowChangeDirection);
-        if (!Walks) return;
-        rb.Velocity = default;
-        Walk(-Facing);
-    }
-
-    public void allowChangeDirection() => _canChangeDirection = true;
+    protected override void TurnRound() => Walk(-Facing);
 
     // ---- the shot: delayed calls, which go on while its chunk sleeps, so that it never wakes in a pose that has no end
 
     public virtual void ShootWait()
     {
-        if (!Walks) return;
+        if (!Paces) return;
         state = STATE.SHOOTING;
         shootingAnimation.Restart(sr);
         After(WindUp, Shoot);
