@@ -11,7 +11,6 @@ namespace Plinder.Chunks;
 /// <param name="Others">All else that hurts does: enemies, shots, beams, gas, blocks that crush.</param>
 sealed record Danger(int FirstRow, int Rows, bool Thorns, bool Others)
 {
-    const string Thorn = "generic";
     /// <summary>What only grazes a cell is not in it.</summary>
     const float Graze = 2;
 
@@ -24,7 +23,7 @@ sealed record Danger(int FirstRow, int Rows, bool Thorns, bool Others)
         if (core.Role is not { Is: Role.Kind.Danger } role) return null;
         var things = core.Things.FindAll(placed => role.Signs.Contains(placed.Sign))
             .ConvertAll(placed => placed.Thing.TemplateName);
-        return new Danger(firstRow, core.Height, things.Contains(Thorn), things.Exists(name => name != Thorn));
+        return new Danger(firstRow, core.Height, things.Contains(Thing.Thorns), things.Exists(name => name != Thing.Thorns));
     }
 
     /// <summary>Null when it crosses; else how far it stays away. Places are "column,row" of the piece.</summary>
@@ -65,7 +64,7 @@ sealed record Danger(int FirstRow, int Rows, bool Thorns, bool Others)
     bool Hurts(Collider collider)
     {
         var thing = collider.Object;
-        if (thing.Name.StartsWith(Thorn, StringComparison.Ordinal)) return Thorns;
+        if (thing.Name.StartsWith(Thing.Thorns, StringComparison.Ordinal)) return Thorns;
         return Others && (thing.IsIn(harmful)
             || thing.Tag == "Spike"
             || thing.Get<Gas>() != null

@@ -12,6 +12,7 @@ sealed partial class Core
         : (IsEnd ? EndFaults() : WholeFaults())
         .Concat(Things.SelectMany(ThingFaults))
         .Concat(GapFaults())
+        .Concat(BreathFaults())
         .Concat(LinkFaults())
         .Concat(Behind?.Faults(Height) ?? [])
         .Distinct();
@@ -92,6 +93,26 @@ sealed partial class Core
                     yield return $"{Where(column, row)}: a gap of one column; {Mend}";
                 if (Terrain(column, row - 1) && Terrain(column, row + 1))
                     yield return $"{Where(column, row)}: a gap of one row; {Mend}";
+            }
+    }
+
+    /// <summary>
+    /// He runs by himself, so between thorns at both ends of a floor each run is his last, and he has no breath before the next jump.
+    /// </summary>
+    IEnumerable<string> BreathFaults()
+    {
+        var sharpest = Grades.Last();
+        bool Thorns(int column, int row) => Holds(column, row, thing => thing.IsThorns && thing.StandsAt(sharpest));
+        bool Carries(int column, int row) =>
+            Holds(column, row, thing => (thing.IsSolid || thing.IsCloud) && thing.StandsAt(sharpest));
+        for (int row = 0; row < Height; row++)
+            for (int left = 1; left < Draft.Width - 1; left++)
+            {
+                if (!Thorns(left, row)) continue;
+                int right = left + 1;
+                while (Carries(right, row + 1) && !Carries(right, row) && !Thorns(right, row)) right++;
+                if (right > left + 1 && Thorns(right, row))
+                    yield return $"{Where(left, row)}: a floor with thorns at both ends; make one of them a wall or a drop";
             }
     }
 

@@ -5,6 +5,9 @@ sealed record Thing
 {
     public enum Layer { Main, Front, Back }
 
+    /// <summary>The template of plain thorns.</summary>
+    public const string Thorns = "generic";
+
     /// <summary>A template, with its turn if it has one: "portal@180". Empty for an enemy.</summary>
     public string Tile { get; init; } = "";
     /// <summary>Of an enemy: the variants asked for. Without one that belongs to the file's enemy, he comes himself.</summary>
@@ -22,6 +25,7 @@ sealed record Thing
 
     public string TemplateName => Tile.Split('@')[0];
     public bool IsFruit => Tile is "fruit0" or "fruit1path" or "fruit2";
+    public bool IsThorns => TemplateName == Thorns;
     public bool IsCloud => Tile == "Autotile_cloud";
     public bool IsTerrain => Tile is "Autotile_A" or "Autotile_B";
     public bool IsSolid => IsSolidTile(Tile);

@@ -23,7 +23,7 @@ sealed record End(Draft Draft, string Name)
 
     public void DropFruit() => Draft.Clear(tile => tile == "fruit0", firstRow: 0, Draft.Height);
 
-    static bool IsThorn(string tile) => tile.Split('@')[0] == "generic";
+    static bool IsThorn(string tile) => tile.Split('@')[0] == Thing.Thorns;
 
     static string NameOf(Dealer.Hand hand) => hand.Core.Name + (hand.Mirrored ? " (mirrored)" : "");
 }
