@@ -9,23 +9,21 @@ public static class Attacks
     /// <param name="hitVector">For <see cref="Attack.MuscleHit"/>: the impulse with which the enemy flies off.</param>
     public static bool Strike(this SceneObject target, Attack attack, Vector2 hitVector = default)
     {
-        if (!target.Exists()) return false;     // a blow may land after its target has gone
-        // One that was spawned earlier in this very step is not set up yet.
-        if (target.Get<EnemyBase>() is { AwaitsStart: true } || target.Get<StandaloneEnemy>() is { AwaitsStart: true })
-            return false;
-        if (target.Get<EnemyBase>() is { } classic)
-        {
-            if (!Reaches(attack, classic)) return false;
-            Deliver(attack, classic, hitVector);
-            return true;
-        }
-        return target.Get<StandaloneEnemy>() is { } species && Reaches(attack, species.neb) && species.React(attack, hitVector);
+        if (!target.IsOpenTo(attack)) return false;
+        if (target.Get<EnemyBase>() is { } classic) Deliver(attack, classic, hitVector);
+        else target.Get<StandaloneEnemy>()!.React(attack, hitVector);
+        return true;
     }
 
-    /// <summary>An enemy that pets, blasts and the bouncing shot go for. It may yet shrug them off.</summary>
-    public static bool IsPetPrey(this SceneObject target)
-        => target.Get<EnemyBase>() is { dead: false, petKillable: true }
-            || target.Get<NewEnemyBase>() is { dead: false, petKillable: true };
+    /// <summary>Whether it is an enemy to whom this attack would do anything now. Who looks for prey asks this.</summary>
+    public static bool IsOpenTo(this SceneObject target, Attack attack)
+    {
+        if (!target.Exists()) return false;     // a blow may land after its target has gone
+        // One that was spawned earlier in this very step is not set up yet.
+        if (target.Get<EnemyBase>() is { } classic) return !classic.AwaitsStart && Reaches(attack, classic);
+        return target.Get<StandaloneEnemy>() is { AwaitsStart: false } species
+            && Reaches(attack, species.neb) && species.IsOpenTo(attack);
+    }
 
     private static bool Reaches(Attack attack, NewEnemyBase companion) => attack switch
     {
@@ -39,7 +37,7 @@ public static class Attacks
     private static bool Reaches(Attack attack, EnemyBase enemy) => attack switch
     {
         Attack.Invincible => enemy.CanBeKillByInvincibility(),
-        Attack.Pet or Attack.Bite => !enemy.dead
+        Attack.Pet or Attack.Bite => !enemy.dead && !enemy.IsLyingZombie
             && (enemy.forcePetKillable || enemy.petKillable && (enemy.exploding || enemy.stompable)),
         Attack.FireFruit => enemy.CanBeKillByFireFruit(),
         Attack.MuscleStop => enemy.CanBeAttackByMuscleYolk(),

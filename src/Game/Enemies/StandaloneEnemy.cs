@@ -161,6 +161,13 @@ public abstract class StandaloneEnemy : Component
 
     protected static bool ComesDown(Player player) => -player.deltaVelocity.Normalized().Y > stompSteepness;
 
+    /// <summary>He never bumps into one that is all trigger, so it tells the invincible touch by itself.</summary>
+    protected void FeelInvincibleTouch(Collider other)
+    {
+        if (other.Object.Layer == Layers.death && Player.instance is { } player && player.IsInvincible())
+            player.CheckInvincibilityNewEnemyBase(Object);
+    }
+
     protected virtual void Stomped()
     {
         EnemyEffects.HitSound();
@@ -184,19 +191,21 @@ public abstract class StandaloneEnemy : Component
     // ---- attacks
 
     /// <summary>
-    /// Its answer to an attack that its companion allows; false where the attack does not reach it. As it stands here, every
-    /// attack kills. A species that differs takes out its own cases and leaves the others to this.
+    /// Whether an attack that its companion allows does anything to it. A species that differs takes out its own cases and
+    /// leaves the others to this.
     /// </summary>
-    public virtual bool React(Attack attack, Vector2 hitVector = default)
+    public virtual bool IsOpenTo(Attack attack) => attack != Attack.WeaponStop;
+
+    /// <summary>Its answer to an attack that reaches it. As it stands here, every blow kills.</summary>
+    public virtual void React(Attack attack, Vector2 hitVector = default)
     {
         switch (attack)
         {
-            case Attack.Invincible: InvincibilityContact(); return true;
-            case Attack.Pet or Attack.Bite or Attack.Weapon: petAttack(); return true;
-            case Attack.FireFruit: RobotFruitContact(); return true;
-            case Attack.MuscleStop: MuscleYolkStop(); return true;
-            case Attack.MuscleHit: MuscleYolkContact(hitVector); return true;
-            default: return false;
+            case Attack.Invincible: InvincibilityContact(); break;
+            case Attack.Pet or Attack.Bite or Attack.Weapon: petAttack(); break;
+            case Attack.FireFruit: RobotFruitContact(); break;
+            case Attack.MuscleStop or Attack.WeaponStop: MuscleYolkStop(); break;
+            case Attack.MuscleHit: MuscleYolkContact(hitVector); break;
         }
     }
 

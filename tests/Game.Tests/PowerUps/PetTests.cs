@@ -26,6 +26,24 @@ public class PetTests
         Assert.Equal((6, 6), (stage.Player.FruitCount, stage.Player.fruitsPickedUp));
     }
 
+    [Theory]
+    [InlineData("ghostL", false)]
+    [InlineData("iceCharger", false)]
+    [InlineData("walkerspike", false)]
+    [InlineData("mushroomMan", true)]
+    public void Tongs_and_cream_cloud_let_be_whom_they_cannot_hurt(string key, bool cloud)
+    {
+        var room = new EnemyRoom(key);
+        var heard = new List<string>();
+        SoundManager.instance.Asked += heard.Add;
+        room.Run(1);
+        if (cloud) StaticPetCloud.Template.Copy(null, room.Enemy.Position + new Vector2(0, 40));
+        else room.Player.triggerPowerUp(Power.pet_enemy);
+        room.Run(4);
+        if (cloud) Assert.DoesNotContain("thunder", heard);
+        else Assert.Single(heard, "chomp");     // there is a fruit too
+    }
+
     [Fact]
     public void The_net_lays_one_row_at_a_checkpoint_from_left_to_right()
     {

@@ -73,13 +73,15 @@ public partial class EnemyBase
 
     // ---- pets and blasts
 
+    /// <summary>It can't die, and no pet goes on beating it until it has risen.</summary>
+    public bool IsLyingZombie => isZombie && shouldBlockStomp && stompedCnt > 0;
+
     /// <summary>Kills whatever its health; a bomb does not go off. A zombie is only stomped.</summary>
     public virtual void powerUpContact()
     {
         if (isZombie)
         {
-            // A pet's cloud strikes in every step, and would keep beating one that lies and can't die.
-            if (stompedCnt == 0 || !shouldBlockStomp) ReceiveStomp(shouldStomp: false);
+            if (!IsLyingZombie) ReceiveStomp(shouldStomp: false);
             return;
         }
         if (shouldEnrage) Get<Enrage>()?.GoEnraged();

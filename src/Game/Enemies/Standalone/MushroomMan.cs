@@ -170,8 +170,7 @@ public sealed class MushroomMan : StandaloneEnemy
     protected override bool IsStomp(Player player, Collision collision) => false;
 
     /// <summary>Of the pets only the one that bites gets at him.</summary>
-    public override bool React(Attack attack, Vector2 hitVector = default)
-        => attack != Attack.Pet && base.React(attack, hitVector);
+    public override bool IsOpenTo(Attack attack) => attack != Attack.Pet && base.IsOpenTo(attack);
 
     public override void MuscleYolkStop()
     {

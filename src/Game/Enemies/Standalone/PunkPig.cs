@@ -67,5 +67,5 @@ public sealed class PunkPig : StandaloneEnemy
 
     protected override void Touched(Player player, Collision collision) { }
 
-    public override bool React(Attack attack, Vector2 hitVector = default) => false;
+    public override bool IsOpenTo(Attack attack) => false;
 }

@@ -155,5 +155,5 @@ public sealed class totemBoomeranger : StandaloneEnemy
 
     protected override void Touched(Player player, Collision collision) { }
 
-    public override bool React(Attack attack, Vector2 hitVector = default) => false;
+    public override bool IsOpenTo(Attack attack) => false;
 }

@@ -56,8 +56,7 @@ public sealed class TNTBlock : BreakBlock
     public void KillEnemiesAround()
     {
         Find(2 * killRadius, killMask);
-        foreach (var collider in found)
-            if (collider.Object.IsPetPrey()) Pet.KillEnemy(collider.Object);
+        foreach (var collider in found) Pet.KillEnemy(collider.Object);
     }
 
     private void Find(float radius, uint layers)

@@ -27,7 +27,7 @@ public sealed class BouncingShot() : Ricochet(magnetiseRadius: 12)
     protected override void CollisionBegan(Collision collision)
     {
         if (!collision.Held || bouncesLeft == 0) return;
-        if (collision.Other.Object.IsPetPrey()) player.KillEnemy(collision.Object);
+        if (IsPrey(collision.Other.Object)) player.KillEnemy(collision.Object);
         SoundManager.instance.playSoundInRange("electric_fizz", Position);
         if (--bouncesLeft == 0) DestroyObject();
     }
@@ -35,9 +35,13 @@ public sealed class BouncingShot() : Ricochet(magnetiseRadius: 12)
     /// <summary>Ghosts, clouds and shots have nothing solid to bounce off: it strikes them in passing.</summary>
     protected override void TriggerEntered(Collider other)
     {
-        if (bouncesLeft > 0 && other.Object.Get<StandaloneEnemy>() != null && other.Object.IsPetPrey())
+        if (bouncesLeft > 0 && other.Object.Get<StandaloneEnemy>() != null && IsPrey(other.Object))
             player.KillEnemy(other.Object);
     }
+
+    private static bool IsPrey(SceneObject target)
+        => target.Get<EnemyBase>() is { dead: false, petKillable: true }
+            || target.Get<NewEnemyBase>() is { dead: false, petKillable: true };
 
     public void DestroyObject()
     {

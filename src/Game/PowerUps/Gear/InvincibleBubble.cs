@@ -41,7 +41,7 @@ public sealed class InvincibleBubble() : Ricochet(magnetiseRadius: 20)
         if (!Clock.Runs) return;
         base.FrameStep();
         Scene.Physics.Circle(Position, enemyKillRadius, found, Pet.PreyLayers);
-        foreach (var enemy in found) Kill(enemy.Object);
+        foreach (var enemy in found) Pet.KillEnemy(enemy.Object);
         if (popped) return;
 
         MeetMudAndLasers();
@@ -85,7 +85,7 @@ public sealed class InvincibleBubble() : Ricochet(magnetiseRadius: 20)
         var layer = collision.Other.Object.Layer;
         bool turns = layer == Layers.scenery || layer == Layers.CloudPlatform && rb.Velocity.Y < 0;
         if (!collision.Held && turns) rb.Velocity *= new Vector2(1, -1);
-        Kill(collision.Other.Object);
+        Pet.KillEnemy(collision.Other.Object);
         if (collision.Held || turns)
             SoundManager.instance.playSoundInRange(BOUNCES_SFX[Chance.Range(0, BOUNCES_SFX.Length)], Position);
     }
@@ -93,11 +93,6 @@ public sealed class InvincibleBubble() : Ricochet(magnetiseRadius: 20)
     protected override void TriggerEntered(Collider other)
     {
         if (Scene.Log.Loud) Scene.Log.Line("collision with trigger:" + other.Object.Name);
-    }
-
-    private static void Kill(SceneObject enemy)
-    {
-        if (enemy.IsPetPrey()) Pet.KillEnemy(enemy);
     }
 
     /// <summary>Said by the player as he leaves it.</summary>

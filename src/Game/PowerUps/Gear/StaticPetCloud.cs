@@ -53,7 +53,7 @@ public sealed class StaticPetCloud : Component
         {
             var away = cloud.Position - enemy.Position;
             bool below = MathF.Abs(away.X) < detectionWidth / 2 && away.Y is > 0 and < detectionHeight;
-            if (below && enemy.Object.IsPetPrey()) return enemy.Object;
+            if (below && enemy.Object.IsOpenTo(Attack.Pet)) return enemy.Object;
         }
         return null;
     }

@@ -59,7 +59,8 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
     // ---- hunting
 
     private static bool IsFruit(Collider thing) => thing.Object.Get<FruitBase>() != null;
-    private static bool IsWorthABite(Collider thing) => thing.Object.ActiveInTree && (IsFruit(thing) || thing.Object.IsPetPrey());
+    private static bool IsWorthABite(Collider thing)
+        => thing.Object.ActiveInTree && (IsFruit(thing) || thing.Object.IsOpenTo(Attack.Bite));
 
     /// <summary>Enemies first, so that a fruit wins only when it is nearer.</summary>
     private void SearchTarget()

@@ -65,6 +65,17 @@ public class ShoreTests
         Assert.Equal(dies, stage.Player.dying);
     }
 
+    [Fact]
+    public void A_fish_ends_at_the_invincible_and_gives_him_his_jumps()
+    {
+        var stage = PowerUpStage.With(Player.Power.invincible);
+        stage.JumpTwice();
+        var fish = GiantCrabBullet.Template.Launch(stage.Player.Position + new Vector2(0, 20), new Vector2(0, -100));
+        Assert.Equal(0, stage.Player.jumpAllowance);
+        stage.StepsUntil(() => !fish.Exists(), 10);
+        Assert.True(stage.Player.IsJumpAllowanceAtMax() && stage.Player.IsAlive());
+    }
+
     private static DrawnPiece Tank(string key) => new("""
         #============#
         #............#

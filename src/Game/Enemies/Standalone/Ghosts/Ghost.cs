@@ -68,8 +68,8 @@ public sealed class Ghost : StandaloneEnemy
     }
 
     /// <summary>Pets and the invincible touch go right through it.</summary>
-    public override bool React(Attack attack, Vector2 hitVector = default)
-        => attack is not (Attack.Invincible or Attack.Pet or Attack.Bite) && !Dead && base.React(attack, hitVector);
+    public override bool IsOpenTo(Attack attack)
+        => attack is not (Attack.Invincible or Attack.Pet or Attack.Bite) && !Dead && base.IsOpenTo(attack);
 
     protected override void EndLife()
     {

@@ -198,15 +198,9 @@ public sealed class HomingCloud : StandaloneEnemy
 
     // ---- attacks
 
-    /// <summary>He can't bump into a cloud, so it tells the invincible touch by itself.</summary>
-    protected override void TriggerEntered(Collider other)
-    {
-        if (other.Object.Layer == Layers.death && Player.instance is { } player && player.IsInvincible())
-            player.CheckInvincibilityNewEnemyBase(Object);
-    }
+    protected override void TriggerEntered(Collider other) => FeelInvincibleTouch(other);
 
-    public override bool React(Attack attack, Vector2 hitVector = default)
-        => attack != Attack.Pet && base.React(attack == Attack.WeaponStop ? Attack.MuscleStop : attack, hitVector);
+    public override bool IsOpenTo(Attack attack) => attack != Attack.Pet;
 
     protected override void EndLife()
     {

@@ -169,12 +169,8 @@ public sealed class HomingGhost : StandaloneEnemy
 
     // ---- attacks
 
-    public override bool React(Attack attack, Vector2 hitVector = default) => !_dying && !Dead && attack switch
-    {
-        Attack.Invincible or Attack.Pet or Attack.Bite => false,
-        Attack.WeaponStop => base.React(Attack.MuscleStop),
-        _ => base.React(attack, hitVector),
-    };
+    public override bool IsOpenTo(Attack attack)
+        => !_dying && !Dead && attack is not (Attack.Invincible or Attack.Pet or Attack.Bite);
 
     public override void MuscleYolkStop()
     {

@@ -59,5 +59,5 @@ public abstract class HomingLauncher : StandaloneEnemy
     /// <summary>Makes the pursuer.</summary>
     protected abstract SceneObject fire();
 
-    public override bool React(Attack attack, Vector2 hitVector = default) => false;
+    public override bool IsOpenTo(Attack attack) => false;
 }

@@ -142,12 +142,12 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
 
     // ---- attacks
 
-    public override bool React(Attack attack, Vector2 hitVector = default)
+    public override bool IsOpenTo(Attack attack) => attack is Attack.MuscleStop or Attack.WeaponStop or Attack.Weapon;
+
+    public override void React(Attack attack, Vector2 hitVector = default)
     {
-        if (attack is Attack.MuscleStop or Attack.WeaponStop) MuscleYolkStop();
-        else if (attack is Attack.Weapon) NewHelmetStop();
-        else return false;
-        return true;
+        if (attack == Attack.Weapon) NewHelmetStop();
+        else base.React(attack, hitVector);
     }
 
     public override void MuscleYolkStop()

@@ -92,6 +92,5 @@ public sealed class IceBlob : HoppingBlob
     public override void PlayerStomp() => BouncePlayer(stompFreeze: false);
 
     /// <summary>It is too slippery for the muscle yolk to hold, though his blow lands.</summary>
-    public override bool React(Attack attack, Vector2 hitVector = default)
-        => attack != Attack.MuscleStop && base.React(attack, hitVector);
+    public override bool IsOpenTo(Attack attack) => attack != Attack.MuscleStop && base.IsOpenTo(attack);
 }

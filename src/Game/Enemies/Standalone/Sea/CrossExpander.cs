@@ -73,5 +73,5 @@ public sealed class CrossExpander : StandaloneEnemy
         SoundManager.instance.playSoundInRange(outA ? "eel_a" : "eel_b", Position);
     }
 
-    public override bool React(Attack attack, Vector2 hitVector = default) => false;
+    public override bool IsOpenTo(Attack attack) => false;
 }

@@ -163,12 +163,13 @@ public sealed class GiantCrab : StandaloneEnemy
 
     // ---- the daze
 
-    public override bool React(Attack attack, Vector2 hitVector = default)
+    public override bool IsOpenTo(Attack attack)
+        => attack is Attack.MuscleStop or Attack.MuscleHit or Attack.WeaponStop or Attack.Weapon;
+
+    public override void React(Attack attack, Vector2 hitVector = default)
     {
-        if (attack is Attack.MuscleStop or Attack.WeaponStop) MuscleYolkStop();
-        else if (attack is Attack.MuscleHit or Attack.Weapon && !neb.isDizzy) MuscleYolkDizzy();
-        else return false;
-        return true;
+        if (attack is Attack.MuscleHit or Attack.Weapon) MuscleYolkDizzy();
+        else base.React(attack, hitVector);
     }
 
     public void MuscleYolkDizzy()

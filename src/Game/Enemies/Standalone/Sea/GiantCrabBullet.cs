@@ -53,6 +53,7 @@ public sealed class GiantCrabBullet : StandaloneEnemy
     protected override void TriggerEntered(Collider other)
     {
         TriggerStays(other);
+        FeelInvincibleTouch(other);
         if (removed) return;
         if (other.Object.Layer == Layers.deadly) removeMe(forceDeath: false);
         if (other.Object.Layer != Layers.death || Player.instance is not { } player || !player.ShouldNewEnemyKillPlayer()) return;

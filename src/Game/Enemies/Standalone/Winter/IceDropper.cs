@@ -199,8 +199,7 @@ public sealed class IceDropper : StandaloneEnemy
 
     // ---- blows
 
-    public override bool React(Attack attack, Vector2 hitVector = default)
-        => attack != Attack.Pet && base.React(attack, hitVector);
+    public override bool IsOpenTo(Attack attack) => attack != Attack.Pet && base.IsOpenTo(attack);
 
     public override void InvincibilityContact()
     {
