@@ -29,6 +29,20 @@ public partial class TowerTests
     }
 
     [Fact]
+    public void The_clock_of_a_checkpoint_goes_up_when_he_dies_beside_it()
+    {
+        var scene = Start(day);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        var (player, clock) = (Player.instance!, NewLevelClock.instance!);
+        player.Position = Level.checkpoints[2].tilemap!.Object.GetInChildren<CheckpointSign>(alsoInactive: true)!.Position;
+        Frames(scene, 2);
+        Assert.True(clock.Down);
+        player.StartDeath(true);
+        for (int i = 0; i < 600 && !player.IsAlive(); i++) scene.RunFrame();
+        Assert.False(clock.Down);
+    }
+
+    [Fact]
     public void A_door_opens_in_a_quarter_of_a_second_and_the_flags_roll_down_when_he_is_back()
     {
         PremiumCheckpoint.Activate();

@@ -28,7 +28,7 @@ public sealed class CheckpointSign : Component
         if (Player.instance is not { } player) return;
         float above = player.Position.Y - Position.Y;
         if (MathF.Abs(above) > near) return;
-        MoveClock(player.Position.X, above);
+        MoveClock(player, above);
         if (above > FROM_CENTER_TO_TOP && !playerPassCheckpoint)
         {
             playerPassCheckpoint = true;
@@ -43,10 +43,12 @@ public sealed class CheckpointSign : Component
         if (above < -rearm) playerPassCheckpoint = playerEnterCheckpoint = false;
     }
 
-    private void MoveClock(float x, float above)
+    private void MoveClock(Player player, float above)
     {
         if (NewLevelClock.instance is not { } clock) return;
-        bool band = above is >= -bandBelow and <= bandAbove;
+        float x = player.Position.X;
+        // He may come back out of its reach, and nobody else would take the clock up.
+        bool band = !player.dying && above is >= -bandBelow and <= bandAbove;
         if (band && x >= 0)
         {
             if (clock.Down) return;

@@ -12,6 +12,7 @@ public sealed class PetIce : Pet
         }
     }
 
+    private const int OverSnow = 11;
     private const float targetDetectRadius = 96;
     /// <summary>With the player nearer than this each way, the block would close round him.</summary>
     private const float playerClearance = 16;
@@ -26,7 +27,7 @@ public sealed class PetIce : Pet
 
     public static readonly Template Template = new("PetIce", o =>
     {
-        var picture = new SceneObject("picture").Add(new SpriteRenderer("pet.ice", order: 11));     // over its snow
+        var picture = new SceneObject("picture").Add(new SpriteRenderer("pet.ice", OverSnow));
         o.Add(picture)
             .Add(new PetIce
             {
@@ -42,6 +43,9 @@ public sealed class PetIce : Pet
                 .Go("float", "spin", "Spin")
                 .Go("spin", "float", "!Spin"));
     });
+
+    /// <summary>Beside a cannon that holds him it would hide the muzzle, by which he aims.</summary>
+    protected override void FrameStep() => spriteTransform.Get<SpriteRenderer>()!.Order = _player.IsHeld ? PetOrder : OverSnow;
 
     protected override bool IsTargetAvailable() => currentTargets.Count > 0;
     protected override Vector2 CurrentTargetPosition() => currentTargets[0].ToWorld(TileMap.CellMiddle);
