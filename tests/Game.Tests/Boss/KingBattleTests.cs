@@ -89,6 +89,20 @@ public class KingBattleTests
         Assert.Equal(INITIAL_HP, day.Lives);
     }
 
+    [Fact]
+    public void Who_jumps_on_his_head_is_thrown_off_once_and_then_falls_to_the_engine()
+    {
+        day.EnterArena();
+        Until(State.WAIT);
+        Battle.ChangeState(State.VULNERABLE);
+        day.Run(1.5f);
+        day.Hold(Battle.Position);
+        day.LetGo();
+        day.Sounds.Clear();
+        Assert.InRange(day.Until(() => day.Player.Position.Y < Battle.EnginePosition.Y), 0.5f, 2.5f);
+        Assert.Single(day.Sounds, "rubber");
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]      // the arena is asleep before he is back

@@ -95,6 +95,20 @@ public class KingChaseTests
         }
     }
 
+    [Theory]
+    [InlineData(24, true)]
+    [InlineData(200, true)]
+    [InlineData(60, false)]
+    public void Who_clings_to_a_wall_is_out_of_the_corkscrews_reach(float x, bool lives)
+    {
+        var day = Hunted();
+        day.Hold(day.Player.Position with { X = x });
+        day.Player.invulnerable = false;
+        day.King.ExecuteAttack(King.Attack.DRILLS);
+        day.Until(() => day.Player.dying || day.King.currentState == State.WAIT);
+        Assert.Equal(lives, day.Player.IsAlive());
+    }
+
     [Fact]
     public void He_holds_off_while_the_player_is_in_a_side_room_or_hears_a_talk()
     {

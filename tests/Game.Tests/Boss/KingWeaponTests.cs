@@ -36,6 +36,16 @@ public class KingWeaponTests
         if (stomps) Assert.Equal(KingBullet.PLAYER_JUMP_FORCE, Player.rb.Velocity);
     }
 
+    [Fact]
+    public void He_never_runs_into_a_bullet_that_has_passed_him()
+    {
+        stage.StepsUntil(() => Player.rb.Velocity.X > 100);
+        var bullet = KingBullet.Template.Copy(null, Player.Position + new Vector2(26, 0)).Get<KingBullet>()!;
+        bullet.ReduceSpeed(Directions.Direction.RIGHT);
+        stage.Steps(50);
+        Assert.True(Player.IsAlive());
+    }
+
     [Theory]
     [InlineData(40, 0, true)]
     [InlineData(60, 0, true, 0.45f)]

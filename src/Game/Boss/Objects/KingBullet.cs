@@ -19,7 +19,8 @@ public class KingBullet : Component
     private static readonly Template topHalf = Loose("king.shot.top", spin: 300);
     private static readonly Template bottomHalf = Loose("king.shot.bottom", spin: -300);
 
-    public float moveSpeed = 100;
+    /// <summary>More than the player runs: he can't catch up with one that has passed.</summary>
+    public float moveSpeed = 130;
 
     private readonly Body rb2d = new() { Type = BodyType.Kinematic };
     private readonly BoxCollider shape = new(24, 11);

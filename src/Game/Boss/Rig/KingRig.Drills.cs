@@ -14,8 +14,9 @@ public sealed partial class KingRig
     private static readonly Vector2 INITIAL_WINGDRILL_POS = new(-16, -4), TARGET_WINGDRILL_POS = new(64, -4);
 
     private readonly SceneObject drillGO = new("drills"), leftWingDrill = new("left cork"), rightWingDrill = new("right cork");
-    private readonly KingDrill[] closeDrills = [KingDrill.Build(-11, 6), KingDrill.Build(11, 6)];
-    private readonly KingDrill[] farDrills = [KingDrill.Build(13, 6), KingDrill.Build(-13, 6)];
+    /// <summary>So near to each other that who clings to a wall is safe.</summary>
+    private readonly KingDrill[] closeDrills = [KingDrill.Build(-18, 6), KingDrill.Build(18, 6)];
+    private readonly KingDrill[] farDrills = [KingDrill.Build(2, 6), KingDrill.Build(-2, 6)];
     private readonly KingDrill[] drillsChair = [KingDrill.Build(28, 14), KingDrill.Build(-28, 14)];
     private readonly WaveEffect drillWaveEffect = new(0.45f, 9, Vector3.UnitX);
 
