@@ -9,12 +9,12 @@ namespace Plinder.Chunks;
 sealed class Unpressed
 {
     const int Second = 60;
-    const int LongestRun = 12 * Second, LongestStand = 3 * Second;
+    const int Entrance = 3 * Second, LongestRun = 12 * Second, LongestStand = 8 * Second;
     /// <summary>Less than this is no way.</summary>
     const float Unmoved = 2;
 
     readonly PieceRig rig;
-    readonly HashSet<(int Column, int Row, bool Right)> known = [];
+    readonly HashSet<((int Column, int Row) Cell, bool Right)> known = [];
     readonly List<Oddity> stands = [];
 
     Unpressed(PieceRig rig) => this.rig = rig;
@@ -26,33 +26,40 @@ sealed class Unpressed
     {
         var trial = new Unpressed(new PieceRig(path, text));
         var start = new Snapshot(trial.rig.Scene);
-        trial.SetDown(start);
+        for (int frame = 0; frame < Entrance; frame++) trial.rig.Frame(tap: false);
+        trial.SetDown(start.TakeAnother());
+        start.Restore();
         trial.known.Clear();
         ProofMark.WitnessOf(text)?.Replay(trial.rig, allFruit: false, () => trial.LetGo(start));
         return trial.stands;
     }
 
-    /// <summary>On every cell that has a floor.</summary>
-    void SetDown(Snapshot start)
+    /// <summary>On every cell that has a floor, and a way in from above or from a side.</summary>
+    void SetDown(Snapshot awake)
     {
-        var piece = rig.Piece;
-        for (int cell = 0; cell < piece.width * piece.height; cell++)
-        {
-            var place = piece.Position + piece.getPosition(cell % piece.width, cell / piece.width) + TileMap.CellMiddle;
-            if (Player.WouldBeInWall(place) || !rig.Scene.Physics.Ray(place, -Vector2.UnitY, TileMap.tileHeight, Layers.Ground))
-                continue;
-            Player.Position = place;
-            Player.Object.SkipBlending();
-            GameCamera.instance!.PlaceBelow(place.Y);
-            if (IsNew()) Run();
-            start.Restore();
-        }
+        for (int row = 1; row < rig.Piece.height; row++)
+            for (int column = 1; column < rig.Piece.width - 1; column++)
+            {
+                bool isOpen = IsRoom(column, row - 1) || IsRoom(column - 1, row) || IsRoom(column + 1, row);
+                if (!IsRoom(column, row) || IsRoom(column, row + 1) || !isOpen || !IsNew((column, row))) continue;
+                Player.Position = Middle(column, row) + Vector2.UnitY;
+                Player.Object.SkipBlending();
+                GameCamera.instance!.PlaceBelow(Player.Position.Y);
+                Run();
+                awake.Restore();
+            }
     }
+
+    Vector2 Middle(int column, int row) => rig.Piece.Position + rig.Piece.getPosition(column, row) + TileMap.CellMiddle;
+
+    /// <summary>Nothing solid stands in the cell, and no cloud.</summary>
+    bool IsRoom(int column, int row)
+        => !rig.Scene.Physics.BoxCast(Middle(column, row), new Vector2(TileMap.tileWidth / 2), Vector2.UnitY, 0, Layers.Ground);
 
     /// <summary>On his way up, wherever he stands for the first time.</summary>
     void LetGo(Snapshot start)
     {
-        if (!Player.bottomColliding || rig.IsLost || !IsNew()) return;
+        if (!Player.bottomColliding || rig.IsLost || !IsNew(rig.CellAt(Player.Position))) return;
         var now = start.TakeAnother();
         Run();
         now.Restore();
@@ -75,13 +82,9 @@ sealed class Unpressed
             }
             if (!Player.bottomColliding || rig.CellAt(Player.Position) == cell) continue;
             cell = rig.CellAt(Player.Position);
-            if (!IsNew()) return;
+            if (!IsNew(cell)) return;
         }
     }
 
-    bool IsNew()
-    {
-        var (column, row) = rig.CellAt(Player.Position);
-        return known.Add((column, row, Player.currentHorizontalVelocity > 0));
-    }
+    bool IsNew((int Column, int Row) cell) => known.Add((cell, Player.currentHorizontalVelocity > 0));
 }
