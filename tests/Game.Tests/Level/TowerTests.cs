@@ -125,15 +125,21 @@ public partial class TowerTests
         void Arrives(int chunk)
         {
             for (int i = 0; i < 3000 && player.invulnerable; i++) scene.RunFrame();
-            Assert.InRange(player.GetFeetYPos() - level.chunks[chunk].Object.Position.Y, -1, 30);
+            Frames(scene, 60);                              // he has a floor there, and looks around
+            Assert.Equal((chunk, true), (player.GetCurrentChunkIndex(), player.bottomColliding));
         }
         player.Position = new Vector2(100, level.chunks[2].Object.Position.Y + 60);
         player.FastTravelToNextTrophyChunk();
         Assert.False(player.CanFastTravel(3), "one at a time");
         Arrives(19);
-        player.Position += new Vector2(0, 20);              // he may have come to rest on the seam
         player.FastTravelToPreviousChunk();
         Arrives(18);
+        player.FastTravelToPreviousChunk();
+        Arrives(17);
+        float x = player.Position.X;
+        player.doJump(decreaseJumpAllowance: true);
+        Frames(scene, 5);
+        Assert.NotEqual(x, player.Position.X);
         player.Position = new Vector2(100, level.chunks[1].Object.Position.Y + 60);
         player.FastTravelToPreviousChunk();
         Assert.False(player.invulnerable);
@@ -143,6 +149,15 @@ public partial class TowerTests
         for (int i = 0; i < 600 && (i < 5 || Player.FLY_UP); i++) scene.RunFrame();
         Assert.InRange(player.Position.Y - scene.Find<Trophy>()!.GetChunkLowerPos(), -10, 30);
         Assert.Equal(BodyType.Dynamic, player.rb.Type);
+    }
+
+    [Fact]
+    public void Nothing_takes_hold_of_who_flies_to_the_top()
+    {
+        var scene = Start(new DateTime(2020, 12, 30));      // a cable hangs in his way
+        Globals.debugFlyUp = Player.instance!.jumped = true;
+        Frames(scene, 600);
+        Assert.True(Level.instance!.DistanceToEndOnValues01(Player.instance.Position.Y) > 0.17f);
     }
 
     /// <summary>An enemy that notes what it sees when it starts, as fliers do.</summary>

@@ -11,7 +11,8 @@ public sealed partial class Player
     public bool IsHeldBy(Component who) => holder == who;
     /// <summary>Alive, on his own feet and in nobody's hands.</summary>
     public bool CanBeHeld
-        => holder == null && !IsCarried && IsAlive() && !beaming && !fastTravelActive && !IsPowerupActive(Power.ironsuit);
+        => holder == null && !IsCarried && IsAlive() && !beaming
+            && !fastTravelActive && !FLY_UP && !IsPowerupActive(Power.ironsuit);
     private bool HolderLetsHimJump => holder is not IHoldsPlayer { LetsHimJump: false };
 
     /// <summary>The first who asks gets him. Flags, body and input are then that one's to set, and to set back.</summary>

@@ -58,7 +58,46 @@ public sealed partial class Player
         rb.Velocity = default;
         Position = new Vector2(currentFastTravelPosX, Position.Y + GetFastTravelSpeed() * Clock.Frame);
         bool down = fastTravelDirection == Directions.Direction.DOWN;
-        if (down ? GetFeetYPos() < currentFastTravelTarget : GetFeetYPos() > currentFastTravelTarget) EndFastTravel();
+        if (down ? GetFeetYPos() >= currentFastTravelTarget : GetFeetYPos() <= currentFastTravelTarget) return;
+        StandOnNextFloor();
+        EndFastTravel();
+        rb.Freeze = Freeze.X | Freeze.Angle;
+        onJumpEvent += RunOn;
+    }
+
+    /// <summary>Who has arrived looks around until he jumps.</summary>
+    private void RunOn()
+    {
+        onJumpEvent -= RunOn;
+        rb.Freeze = Freeze.Angle;
+    }
+
+    /// <summary>A piece has no floor at its lower edge: from there he would fall back into the one below.</summary>
+    private void StandOnNextFloor()
+    {
+        const float cell = TileMap.tileHeight;
+        if (Level.instance?.chunks.FindLast(chunk => chunk.Position.Y < GetFeetYPos()) is not { } chunk) return;
+        // His feet count as a cell lower than they are, and must be in this piece too.
+        float lowest = chunk.Position.Y + 1.5f * cell, end = chunk.Position.Y + chunk.getHeight(ignoreExtra: false);
+        float[] columns = [.. Enumerable.Range(1, 12)
+            .Select(column => (column + 0.5f) * cell)
+            .OrderBy(x => MathF.Abs(x - currentFastTravelPosX))];
+        for (float y = lowest; y < end; y += cell)
+            foreach (float x in columns)
+                if (CanStandAt(new(x, y)))
+                {
+                    Position = new Vector2(x, y);
+                    return;
+                }
+    }
+
+    /// <summary>On firm ground, with nothing beside him or above.</summary>
+    private bool CanStandAt(Vector2 place)
+    {
+        const uint inTheWay = Layers.Seen & ~(1u << Layers.fruit);
+        var ground = Scene.Physics.Ray(place, -Vector2.UnitY, halfHeight + groundReach, inTheWay, Object).Collider;
+        return ground is { IsTrigger: false } && ground.Object.IsIn(Layers.Ground)
+            && !Scene.Physics.BoxCast(place + new Vector2(0, 8), new(46, 30), Vector2.UnitY, 0, inTheWay, Object);
     }
 
     // ---- up without an end: from the next jump on, until somebody turns the switch off
