@@ -194,9 +194,10 @@ public sealed partial class Level : Component
         lastHeight += chunk.getHeight(ignoreExtra: false);
     }
 
-    public static string GetChunkNameStr(CHUNK_DEF chunk) => chunk.name.Replace("Levels/", "");
+    /// <summary>Without its folder: so the longest fits into the view.</summary>
+    public static string GetChunkNameStr(CHUNK_DEF chunk) => Path.GetFileName(chunk.name);
 
-    private void Name(string chunk) => debugChunkNames.Add(new SceneObject(chunk).At(16, lastHeight + LEVEL_OFFSET)
+    private void Name(string chunk) => debugChunkNames.Add(new SceneObject(chunk).At(8, lastHeight + LEVEL_OFFSET)
         .Add(new Label(chunk, Face.Sign, order: Ui.HUD) { Pivot = default }));
 
     public void AddCheckpoint(float h, bool unlocked, TileMap? tilemap)

@@ -11,7 +11,7 @@ public sealed class Calendar : Component
     /// All of a month stands this much below its middle, so that its name clears the head at the upper end of the page.
     /// </summary>
     private const int low = 11;
-    private static readonly Vector2 DEBUG_THEME_DAY_OFFSET = new(14.5f, -23);
+    private static readonly Vector2 DEBUG_THEME_DAY_OFFSET = new(14, -33);
 
     /// <summary>The tray tells the quarter of the year.</summary>
     private static readonly (string Name, char Card)[] quarters =
@@ -83,8 +83,11 @@ public sealed class Calendar : Component
     {
         var hollow = "day.hollow" + quarter.Name;
         if (GetDebugThemeDayPrefs())
+            // Four letters tell the castle from the casino and fit below an egg.
             Object.Add(new SceneObject("theme").At(place + DEBUG_THEME_DAY_OFFSET)
-                .Add(new Label($"{Level.instance!.CalculateTheme(date)}", order: 6)));
+                .Add(new Plate(26, 9, SpriteSheets.Shared.Palette['0'], order: 6))
+                .Add(new SceneObject("name")
+                    .Add(new Label($"{Level.instance!.CalculateTheme(date)}"[..4], order: 7) { Colour = Rgba.White })));
         if (date < CalendarController.instance!.launchDate)
         {
             days.Add(new SceneObject("no day").At(place).Add(new SpriteRenderer(hollow, 1)));
