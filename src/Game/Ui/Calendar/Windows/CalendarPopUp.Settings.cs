@@ -41,6 +41,7 @@ public partial class CalendarPopUp
         var thanks = new Label(Texts.Get("about.thanks"), order: layer)
         {
             Wrap = creditsWidth,
+            Balanced = true,
             Pivot = new(0.5f, 1),
             Masking = Masking.Inside,
         };
