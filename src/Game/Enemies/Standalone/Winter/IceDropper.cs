@@ -73,6 +73,11 @@ public sealed class IceDropper : StandaloneEnemy
 
     protected override void Started()
     {
+        // Its cell lies below its origin, and it would begin half in a ceiling.
+        var size = Get<BoxCollider>()!.Size;
+        var cell = Position - new Vector2(0, size.Y / 2);
+        if (Scene.Physics.BoxCast(cell, size, Vector2.UnitY, size.Y / 2, Layers.Mask(Layers.scenery)) is { Any: true } ceiling)
+            Position = ceiling.Point;
         StartingY = Position.Y;
         After(shinePeriod, Shine);
     }
