@@ -24,27 +24,34 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
         var at = Raylib.GetMousePosition();
         var place = Vector2.Clamp(
             new((at.X - picture.X) / picture.Width, 1 - (at.Y - picture.Y) / picture.Height), Vector2.Zero, Vector2.One);
+        bool inStep = watch?.InStep == true;
+        if (inStep) known = watch!.Count;
         if (!focus.LetsClicksIn(Raylib.IsWindowFocused()))
         {
             if (Raylib.IsMouseButtonReleased(MouseButton.Left)) pointer.Release();
             seen = watch?.Count ?? 0;
         }
-        else if (Raylib.IsMouseButtonPressed(MouseButton.Left))
-        {
-            if (!WasMadeUp())
-            {
-                pointer.Press(place);
-                seen = Math.Max(seen + 1, known);
-            }
-            madeUp = 0;
-        }
         else if (Raylib.IsMouseButtonReleased(MouseButton.Left)) pointer.Release();
         else if (Raylib.IsMouseButtonDown(MouseButton.Left))
         {
-            if (Raylib.GetMouseDelta() != Vector2.Zero) pointer.Move(place);
-            seen = Math.Max(seen, known);
+            if (Raylib.IsMouseButtonPressed(MouseButton.Left))
+            {
+                if (!WasMadeUp())
+                {
+                    pointer.Press(place);
+                    seen++;
+                }
+                madeUp = 0;
+            }
+            else if (Raylib.GetMouseDelta() != Vector2.Zero) pointer.Move(place);
+            for (; seen < known; seen++)
+            {
+                // It came up and went down again since the last look.
+                pointer.Release();
+                pointer.Press(place);
+            }
         }
-        else if (!Raylib.IsCursorOnScreen()) seen = known;
+        else if (!inStep && !Raylib.IsCursorOnScreen()) seen = known;           // it was for another window
         else if (known > seen)
         {
             pointer.Press(place);
