@@ -6,18 +6,21 @@ public static class Game
     /// <summary>Reads what takes a moment. The program calls it on another thread while its window opens.</summary>
     public static void Load()
     {
-        var chunks = Task.Run(() => ChunkHeaders.Game.ReadAhead(ChunkLibrary.Paths));
         _ = SpriteSheets.Shared;
         Template.ReadAll(typeof(Game).Assembly);
         _ = new Level();                                // makes the catalogue, which every later one shares
-        _ = Outside.Sounds.PrepareEffects();
-        chunks.Wait();
     }
 
     /// <summary>
-    /// Has the code compiled that the first tower will need, while the intro plays. Before the first picture it would delay that.
+    /// Makes ready what the intro and the first tower will need, while the intro plays: effects, headers and compiled code.
+    /// Before the first picture it would delay that. Who needs something sooner gets it on the spot.
     /// </summary>
-    public static void WarmUp() => Warming.Begin(typeof(Level), typeof(TileMap), typeof(Player));
+    public static void WarmUp()
+    {
+        Task.Run(() => Outside.Sounds.PrepareEffects());
+        Task.Run(() => ChunkHeaders.Game.ReadAhead(ChunkLibrary.Paths));
+        Warming.Begin(typeof(Level), typeof(TileMap), typeof(Player));
+    }
 
     /// <summary>Names all templates and scenes and asks for the first scene; a day other than today plays that day.</summary>
     public static void Start(Scene scene, string? name = null, DateTime? day = null)

@@ -1,6 +1,7 @@
 using Plinder;
 using Plinder.Desktop;
 
+Terminal.Find();
 bool runs = false;
 try
 {
@@ -62,11 +63,16 @@ try
 catch (Exception e) when (e is IOException or UnauthorizedAccessException || !runs && e is ArgumentException or ContentException)
 {
     // What a person can mend takes a line, not a page.
-    Console.Error.WriteLine(e.Message);
+    Terminal.Tell(e.Message);
     return 2;
 }
 catch (GraphicsCardException e)
 {
-    Console.Error.WriteLine(e.Message);
+    Terminal.Tell(e.Message);
+    return 1;
+}
+catch (DllNotFoundException e)
+{
+    Terminal.Tell(Missing.For(e));
     return 1;
 }

@@ -12,7 +12,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
     private const int Nap = 50;
     /// <summary>Seconds between two pictures while another window has the focus: it may uncover ours.</summary>
     private const double StillInterval = 0.3;
-    private const int UnknownScreenHeight = 1080;
+    private const int MainScreen = 0, UnknownScreenHeight = 1080;
 
     /// <summary>What fills the window where no picture is: the palette's midnight, needed before the palette is read.</summary>
     public static readonly Color Night = new(0x2b, 0x25, 0x53);
@@ -31,7 +31,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
     {
         // Who logs off, closes the terminal or stops it there loses nothing either.
         PosixSignal[] ends = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
-        signals = Array.ConvertAll(ends, end => PosixSignalRegistration.Create(end, signal => closed = signal.Cancel = true));
+        signals = Array.ConvertAll(ends, end => PosixSignalRegistration.Create(end, EndBySignal));
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
         Raylib.SetTraceLogCallback(&Hear);
         // Else the library itself waits while the window is minimised, and nobody hears that the player went away and came back.
@@ -39,15 +39,23 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
             ConfigFlags.ResizableWindow | ConfigFlags.VSyncHint | ConfigFlags.HiddenWindow | ConfigFlags.AlwaysRunWindow);
         Raylib.InitWindow(360, 640, "Plinder");
         Raylib.SetExitKey(KeyboardKey.Null);
-        int screen = Raylib.GetCurrentMonitor();
-        int high = Raylib.GetMonitorHeight(screen), wide = Raylib.GetMonitorWidth(screen);
+        int high = Raylib.GetMonitorHeight(MainScreen), wide = Raylib.GetMonitorWidth(MainScreen);
         // Title bar and task bar want their part of the screen.
         int parts = (high > 0 ? high : UnknownScreenHeight) * 9 / 10 / 16;
         var (width, height) = switches.Size ?? (parts * 9, parts * 16);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowMinSize(216, 384);
-        if (high > 0) Raylib.SetWindowPosition((wide - width) / 2, Math.Max(0, (high - height) / 2));
+        var corner = Raylib.GetMonitorPosition(MainScreen);
+        if (high > 0)
+            Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + Math.Max(0, (high - height) / 2));
         Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
+    }
+
+    private void EndBySignal(PosixSignalContext signal)
+    {
+        closed = signal.Cancel = true;
+        // Once it has its answer, Windows ends the process. It waits some seconds for it.
+        if (OperatingSystem.IsWindows() && signal.Signal != PosixSignal.SIGINT) Thread.Sleep(Timeout.Infinite);
     }
 
     /// <summary>
@@ -105,14 +113,14 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
             });
     }
 
-    /// <summary>Without a screen the library warns, goes on and crashes. So the warning is the last moment to leave.</summary>
+    /// <summary>Where something is missing the library says so, goes on and crashes: this is the last moment to leave.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static unsafe void Hear(int level, sbyte* text, sbyte* arguments)
     {
         string line = Logging.GetLogMessage((nint)text, (nint)arguments);
-        if (line.StartsWith("GLFW: Failed to init", StringComparison.Ordinal))
+        if (Missing.In(line) is { } missing)
         {
-            Console.Error.WriteLine("Plinder needs a screen, and finds none.");
+            Terminal.Tell(missing);
             Environment.Exit(1);
         }
         Scene.Current.Log.Line(line);
@@ -162,7 +170,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
                 scene.RunFrame();
                 speaker.Step();
             }
-            if (loaded)
+            if (loaded && shown)            // nobody has waited for the program's first picture to see it later
             {
                 loaded = false;
                 Garbage.ClearForNewScene();

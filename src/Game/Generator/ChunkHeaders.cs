@@ -14,14 +14,18 @@ internal sealed class ChunkHeaders(Func<string, string?> text)
     /// <summary>Null for a file that is missing or broken: no day takes it, and one line says so.</summary>
     public ChunkHeader? Of(string path)
     {
-        if (known.TryGetValue(path, out var header)) return header;
-        try
+        // The first tower may be chosen while the headers are still being read ahead.
+        lock (known)
         {
-            if (text(path) is { } xml) header = ChunkFile.ReadHeader(xml, path);
-            else Outside.Log.Line($"{path}: no such chunk file");
+            if (known.TryGetValue(path, out var header)) return header;
+            try
+            {
+                if (text(path) is { } xml) header = ChunkFile.ReadHeader(xml, path);
+                else Outside.Log.Line($"{path}: no such chunk file");
+            }
+            catch (InvalidDataException e) { Outside.Log.Warn(e.Message); }
+            return known[path] = header;
         }
-        catch (InvalidDataException e) { Outside.Log.Warn(e.Message); }
-        return known[path] = header;
     }
 
     /// <summary>Takes a tenth of a second that would else fall into the first level start.</summary>

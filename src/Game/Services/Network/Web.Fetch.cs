@@ -6,11 +6,11 @@ public static partial class Web
     private const int MostRedirections = 5, PieceLength = 16 * 1024;
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(10);
 
-    private static readonly Lazy<HttpClient> strictClient = new(() => new HttpClient(new SocketsHttpHandler
+    private static readonly Lazy<HttpClient> strictClient = new(() => Client(new SocketsHttpHandler
     {
         MaxAutomaticRedirections = MostRedirections,
         UseCookies = false,
-    }));
+    }, Timeout.InfiniteTimeSpan));
 
     /// <summary>None unless the text is the address of a web page: no file, no program.</summary>
     public static Uri? PageAt(string address)

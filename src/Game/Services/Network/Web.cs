@@ -3,6 +3,7 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Net.Http.Headers;
 using System.Net.Security;
+using System.Runtime.InteropServices;
 using System.Security.Cryptography.X509Certificates;
 
 namespace Plinder;
@@ -10,11 +11,17 @@ namespace Plinder;
 /// <summary>The web, as far as the game needs it.</summary>
 public static partial class Web
 {
-    private static readonly Lazy<HttpClient> dateClient = new(() => new HttpClient(new SocketsHttpHandler
+    private static readonly Lazy<HttpClient> dateClient = new(() => Client(new SocketsHttpHandler
     {
         SslOptions = { RemoteCertificateValidationCallback = (_, _, chain, errors) => IsTrusted(chain, errors) },
-    })
-    { Timeout = TimeSpan.FromSeconds(10) });
+    }, TimeSpan.FromSeconds(10)));
+
+    /// <summary>On a Linux without OpenSSL the runtime would end the process at the first secure page.</summary>
+    private static HttpClient Client(SocketsHttpHandler handler, TimeSpan timeout)
+        => !OperatingSystem.IsLinux()
+            || NativeLibrary.TryLoad("libssl.so.3", out _) || NativeLibrary.TryLoad("libssl.so.1.1", out _)
+            ? new HttpClient(handler) { Timeout = timeout }
+            : throw new HttpRequestException("This system has no OpenSSL.");
 
     /// <summary>
     /// To a clock that is wrong by months every certificate is out of date, and this is the very question: may it be wrong?
