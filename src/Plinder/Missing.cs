@@ -26,8 +26,8 @@ internal static class Missing
     public static string For(DllNotFoundException refusal)
     {
         if (OperatingSystem.IsMacOS() && !OperatingSystem.IsMacOSVersionAtLeast(15)) return "Plinder needs macOS 15 or newer.";
-        if (OperatingSystem.IsLinux() && Marshal.PtrToStringUTF8(GlibcVersion()) is { } version && Version.Parse(version) < oldestGlibc)
-            return $"Plinder needs a Linux with glibc {oldestGlibc}, such as Debian 12 or Ubuntu 22.04; this one has {version}.";
+        if (OperatingSystem.IsLinux() && Version.Parse(Marshal.PtrToStringUTF8(GlibcVersion())!) is var own && own < oldestGlibc)
+            return $"Plinder needs a Linux with glibc {oldestGlibc}, such as Debian 12 or Ubuntu 22.04; this one has {own}.";
         return $"Plinder can't start: {refusal.Message.Split(". ")[0]}.";
     }
 

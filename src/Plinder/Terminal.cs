@@ -12,7 +12,11 @@ internal static class Terminal
 
     /// <summary>What shows a box on a Linux desktop; the text comes last.</summary>
     private static readonly string[][] boxes =
-        [["zenity", "--warning", "--no-markup", "--title=Plinder", "--text"], ["kdialog", "--title", "Plinder", "--sorry"], ["xmessage"]];
+    [
+        ["zenity", "--warning", "--no-markup", "--title=Plinder", "--text"],
+        ["kdialog", "--title", "Plinder", "--sorry"],
+        ["xmessage"],
+    ];
 
     /// <summary>
     /// A windowed program has no terminal on Windows, and takes over the one that it was started from. To be called before
@@ -35,8 +39,8 @@ internal static class Terminal
     }
 
     /// <summary>Whether the error stream leads to a terminal or into another program, and not to a system's log.</summary>
-    private static bool IsRead()
-        => !Console.IsErrorRedirected || new FileInfo("/proc/self/fd/2").LinkTarget?.StartsWith("pipe:", StringComparison.Ordinal) == true;
+    private static bool IsRead() => !Console.IsErrorRedirected
+        || new FileInfo("/proc/self/fd/2").LinkTarget?.StartsWith("pipe:", StringComparison.Ordinal) == true;
 
     private static bool Starts(string[] box, string line)
     {

@@ -81,6 +81,17 @@ public class WindowTests
         finally { folder.Delete(recursive: true); }
     }
 
+    [OnAVirtualScreen]
+    [InlineData("DISPLAY=", "a screen")]
+    [InlineData("MESA_GL_VERSION_OVERRIDE=2.1", "OpenGL 3.3")]
+    public void One_line_says_what_the_machine_lacks(string machine, string lacks)
+    {
+        var (code, said) = BuiltProgram.Run(new ProcessStartInfo(
+            "xvfb-run", ["-a", "env", machine, "dotnet", BuiltProgram.File, "--window", "--frames", "1"]));
+        Assert.Equal(1, code);
+        Assert.Contains($"needs {lacks}", Assert.Single(said.Trim().Split('\n')));
+    }
+
     private static void Run(string command, string[] arguments)
     {
         var (code, said) = BuiltProgram.Run(new ProcessStartInfo(command, arguments));
