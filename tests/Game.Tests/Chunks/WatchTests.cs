@@ -13,24 +13,33 @@ public class WatchTests
         "totemBoomeranger/gateposts", "totemBoomeranger/pulpit", "windmill/curtain", "worm/apple-store", "worm/mushroom",
     ];
 
-    /// <summary>Where two things meet: a flipper and a floor, a vent and a wall, a pig and a post.</summary>
+    /// <summary>Where two things meet that once got in each other's way: a flipper and a floor, a pig and a post.</summary>
     private static readonly string[] meetings =
     [
-        "ash_2", "ash_6", "ash_11", "ash_17", "ash_28", "balloon_1", "balloon_5", "balloon_6", "blob_20", "bluesquid_7",
-        "bouncywall_8", "charger_04", "charger_13", "dropper_03", "dropper_18", "flipper_01", "flipper_10", "homingblock_02",
-        "homingblock_08", "lu_face_1", "lu_face_2", "lu_face_7", "movingblock_05", "palmtree_15", "piggy_1", "woolyjumper_20",
+        "finn_bouncywall_8", "kip_HARD_homingblock_02", "kip_MED_homingblock_08", "lu_movingblock_05", "lu_springer10",
+        "s10_finn_easy_tongueplant_3", "s10_lu_m_mushroomman_7", "s11_mo_mimic_09", "s12_ada_em_vflipper_01",
+        "s12_kip_easy_flipper_01", "s12_kip_h_abbots_03", "s12_kip_med_flipper_10", "s16_finn_M_windmill_04",
+        "s16_lu_M_palmtree_15", "s17_ada_EM_ash_2", "s17_ada_EM_ash_6", "s17_ada_MED_ash_11", "s17_ada_MED_ash_17",
+        "s17_ada_MED_ash_28", "s5_ada_bluesquid_7", "s5_easy_kip_piggy_1", "s5_easy_lu_face_1", "s5_easy_lu_worm_2",
+        "s5_finn_fireskull_14", "s5_lu_face_2", "s5_lu_face_7", "s5_mo_balloon_1", "s5_mo_balloon_5", "s5_mo_balloon_6",
+        "s5_mo_beast_14", "s8_ada_dropper_18", "s8_finn_charger_13", "s8_kip_woolyjumper_20", "s9_mo_blob_20",
     ];
 
-    /// <summary>These and a spread of all, as far as their drawings allow.</summary>
+    /// <summary>These and a spread of all.</summary>
     private static IEnumerable<(string Path, string Text)> Pieces =>
         from plan in ChunkCatalogue.All.Where(Composer.Makes).Index()
-        where plan.Index % 80 == 0 || meetings.Any(plan.Item.Path.EndsWith)
-        let text = ChunkLibrary.Text(plan.Item.Path)!
+        let path = plan.Item.Path
+        where plan.Index % 100 == 0 || meetings.Contains(Path.GetFileName(path))
+        let text = ChunkLibrary.Text(path)!
         where !waiting.Any(ProofMark.Told(text).Contains)
-        select (plan.Item.Path, text);
+        select (path, text);
 
     private static List<string> Told(Func<string, string, List<Oddity>> watch)
         => [.. Pieces.SelectMany(piece => watch(piece.Path, piece.Text).Select(oddity => $"{piece.Path}: {oddity}"))];
+
+    [Fact]
+    public void Left_alone_nothing_jams_trembles_turns_all_the_time_sinks_or_leaves()
+        => Assert.Empty(Told(Watch.LeftAlone));
 
     [Fact]
     public void He_never_stands_still_for_good_though_nobody_presses()
