@@ -1,8 +1,36 @@
 namespace Plinder.Tests;
 
-/// <summary>Every day of the calendar, from the first to ten years ahead.</summary>
+/// <summary>Every day of the calendar, from the first to the end of 2036.</summary>
 public class CalendarTests : IDisposable
 {
+    /// <summary>
+    /// A sum of all towers of each year. A release changes the rows from its date on. An earlier one must stay: its days have
+    /// been played.
+    /// </summary>
+    private const string Years = """
+        2016 6582701779251408695
+        2017 15635236492892631934
+        2018 11816371176597128188
+        2019 106428970692373247
+        2020 12179193008639993466
+        2021 17826698547189779387
+        2022 494041137905767326
+        2023 10781201182611268993
+        2024 6361408023937520057
+        2025 8445600411862422206
+        2026 1345119396067863076
+        2027 3242305749569422408
+        2028 4066775213423482756
+        2029 7798923039910795212
+        2030 16160371280082515155
+        2031 13624665288704793520
+        2032 7722979602401799552
+        2033 4823306200056458363
+        2034 7308874137004675308
+        2035 1702082016312096276
+        2036 14496830723161378996
+        """;
+
     public void Dispose() => Statics.Reset();
 
     [Fact]
@@ -11,7 +39,7 @@ public class CalendarTests : IDisposable
         var plans = ChunkCatalogue.All.ToDictionary(c => c.Path);
         var faults = new List<string>();
         var unmet = plans.Values.SelectMany(c => c.Enemies).ToHashSet();
-        ulong history = 0;
+        var years = new SortedDictionary<int, ulong>();
         for (var day = Globals.FIRST_DAY; day < new DateTime(2037, 1, 1); day = day.AddDays(1))
         {
             var level = Days.Choose(day);
@@ -30,12 +58,12 @@ public class CalendarTests : IDisposable
                     faults.Add($"{day:d} lacks one of {string.Join(", ", wished)}");
             }
             if (day.Year > 2026) unmet.ExceptWith(regular.SelectMany(c => plans[c].Enemies));
-            if (day < new DateTime(2027, 1, 1)) history = history * 31 + level.calculateLevelChunksChecksum();
+            years[day.Year] = years.GetValueOrDefault(day.Year) * 31 + level.calculateLevelChunksChecksum();
         }
         Assert.Empty(faults);
         Assert.Empty(unmet);
-        Assert.True(history == 638731083726853209,
-            $"Days that people have played are other days now: {history}. Was that meant?");
+        var changed = years.Select(year => $"{year.Key} {year.Value}").Except(Years.Split('\n')).ToList();
+        Assert.True(changed.Count == 0, "These years have other towers now. Was that meant?\n" + string.Join('\n', changed));
     }
 
     [Theory]
