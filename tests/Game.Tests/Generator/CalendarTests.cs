@@ -9,8 +9,8 @@ public class CalendarTests : IDisposable
     /// </summary>
     private const string Years = """
         2016 6582701779251408695
-        2017 15635236492892631934
-        2018 11816371176597128188
+        2017 8142544376830627758
+        2018 5162976319294407361
         2019 106428970692373247
         2020 12179193008639993466
         2021 17826698547189779387
@@ -47,14 +47,14 @@ public class CalendarTests : IDisposable
             if (regular.Count != (day < Globals.UPDATE3_DATE || day == Globals.PLINDER_DATE ? 35 : 34))
                 faults.Add($"{day:d} has {regular.Count} different chunks");
             if (!regular.All(plans.ContainsKey)) faults.Add($"{day:d} has a chunk that does not exist");
-            if (day >= Globals.UPDATE15_DATE && !EnemyInstancer.levelDataOverriden)
+            if (day >= Globals.UPDATE_VALENTINES_DAY_DATE && !EnemyInstancer.levelDataOverriden)
             {
                 var shown = regular.SelectMany(c => plans[c].Enemies.Concat(plans[c].Traps)).ToHashSet();
                 var wished = level.whatWeWantSet.mustHaveElements.Concat(level.chosenEnemies)
                     .Concat(level.chosenTraps)
                     .Select(e => e.elementName)
                     .ToList();
-                if (wished.Count != 6 || !shown.IsSupersetOf(wished))
+                if (day >= Globals.UPDATE15_DATE && wished.Count != 6 || !shown.IsSupersetOf(wished))
                     faults.Add($"{day:d} lacks one of {string.Join(", ", wished)}");
             }
             if (day.Year > 2026) unmet.ExceptWith(regular.SelectMany(c => plans[c].Enemies));

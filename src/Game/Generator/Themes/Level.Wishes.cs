@@ -30,7 +30,8 @@ public sealed partial class Level
 
     /// <summary>The wish sets of each release; the place of a set is the number of its theme.</summary>
     public NewThemeFilter[]
-        newThemeFilters = WishSets.Release14, v15ThemeFilters = WishSets.Release15, v16ThemeFilters = WishSets.Release16,
+        newThemeFilters = WishSets.EarlyDay(Globals.lastPlayedDay),
+        v15ThemeFilters = WishSets.Release15, v16ThemeFilters = WishSets.Release16,
         v17ThemeFilters = WishSets.Release17, v18ThemeFilters = WishSets.Release18, v19ThemeFilters = WishSets.Release19;
 
     public NewThemeFilter[] GetThemeFilters() =>

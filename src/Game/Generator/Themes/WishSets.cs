@@ -61,6 +61,9 @@ internal static class WishSets
         Release17 = Until(Globals.UPDATE17_DATE), Release18 = Until(Globals.UPDATE18_DATE),
             Release19 = Until(Globals.UPDATE19_DATE);
 
+    /// <summary>For the days before release 15. While their elements came out one by one, each wishes for what it has.</summary>
+    public static NewThemeFilter[] EarlyDay(DateTime day) => day < Globals.UPDATE14_DATE ? Until(day) : Release14;
+
     /// <summary>One set for each theme, in order, without the elements that came out after the given day.</summary>
     private static NewThemeFilter[] Until(DateTime release)
     {
