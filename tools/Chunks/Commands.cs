@@ -6,9 +6,11 @@ namespace Plinder.Chunks;
 static class Commands
 {
     const string Help = """
+        Switches may stand anywhere. --grade mild, middle or sharp shows or plays all pieces so: for look, check, prove, climb.
+
         check FILE [CORE...]     plays the cores of a file and lists their faults; --rules only reads them, --fresh forgets
                                  what passed before, --as ENEMY tries them with this one of their family, --jobs N
-        look PNG FILE [CORE...]  draws cores as the game does; --mirrored, --mild, --without (its way up),
+        look PNG FILE [CORE...]  draws cores as the game does; --mirrored, --without (its way up),
                                  --as ENEMY, --theme NAME
         look PNG XML...          the same for chunk files
         look PNG DAY...          whole days, as in 2021-03-07; --dry takes the first choices of "compose" in place of the files,
@@ -31,29 +33,29 @@ static class Commands
 
     public static int Run(string[] args)
     {
-        try { return Choose(args); }
+        try { return Choose(new Options(args)); }
         catch (Exception e) when (e is ContentException or UsageException or FileNotFoundException or DirectoryNotFoundException)
         {
             return Tell(e.Message);
         }
     }
 
-    static int Choose(string[] args) => args switch
+    static int Choose(Options options) => options.Words switch
     {
-        ["check", var file, .. var rest] => CheckCommand.Run(file, new Options(rest)),
+        ["check", var file, .. var cores] => CheckCommand.Run(file, options with { Words = cores }),
         [CheckCommand.Worker] => Workers.Serve<CheckCommand.Question, CoreCheck.Verdict>(CheckCommand.Check),
-        ["look", var picture, var what, .. var rest] => Look(picture, what, rest),
+        ["look", var picture, .. [_, ..] what] => Look(picture, options with { Words = what }),
         ["days", var name, .. var picture] => DayView.Find(name, picture.FirstOrDefault()),
-        ["compose", .. var rest] => Composition.Run(new Options(rest)),
+        ["compose", .. var names] => Composition.Run(options with { Words = names }),
         [Composition.Worker] => Workers.Serve<Trial, Trial.Outcome>(trial => trial.Run()),
-        ["prove", .. var rest] => ProveCommand.Run(new Options(rest)),
+        ["prove", .. var names] => ProveCommand.Run(options with { Words = names }),
         [ProveCommand.Worker] => Workers.Serve<ProveCommand.Question, Review>(ProveCommand.Answer),
-        ["watch", .. var rest] => WatchCommand.Run(new Options(rest)),
+        ["watch", .. var names] => WatchCommand.Run(options with { Words = names }),
         [WatchCommand.Worker] => Workers.Serve<string, List<string>>(WatchCommand.Answer),
-        ["survey", .. var rest] => Survey.Run(new Options(rest)),
-        ["climb", .. var days] => Climbs.Run(days),
-        ["play", .. var rest] => RandomPlayCommand.Play(new Options(rest)),
-        ["start", .. var rest] => RandomPlayCommand.Start(new Options(rest)),
+        ["survey"] => Survey.Run(options),
+        ["climb", .. var days] => Climbs.Run(options with { Words = days }),
+        ["play", .. var days] => RandomPlayCommand.Play(options with { Words = days }),
+        ["start"] => RandomPlayCommand.Start(options with { Words = [] }),
         [RandomPlayCommand.Worker] => Workers.Serve<RandomPlayCommand.Question, List<string>>(RandomPlayCommand.Answer),
         ["record", var day, var file] => Climbs.Record(day, file, "en"),
         ["record", var day, var file, var language] => Climbs.Record(day, file, language),
@@ -66,16 +68,15 @@ static class Commands
         return 1;
     }
 
-    static int Look(string picture, string what, string[] rest)
+    static int Look(string picture, Options options)
     {
         static DateTime? Day(string word)
             => DateTime.TryParseExact(word, "yyyy-MM-dd", null, DateTimeStyles.None, out var day) ? day : null;
-        var all = new Options([what, .. rest]);
-        if (Day(what) != null)
-            DayView.SaveDays(
-                picture, [.. all.Words.Select(word => Day(word) ?? throw new UsageException($"{word} is no day"))], all);
-        else if (Path.GetExtension(what) == ".xml") PieceView.SaveFiles(picture, all);
-        else PieceView.SaveCores(picture, what, new Options(rest));
+        var words = options.Words;
+        if (Day(words[0]) != null)
+            DayView.SaveDays(picture, [.. words.Select(word => Day(word) ?? throw new UsageException($"{word} is no day"))], options);
+        else if (Path.GetExtension(words[0]) == ".xml") PieceView.SaveFiles(picture, options);
+        else PieceView.SaveCores(picture, words[0], options with { Words = words[1..] });
         return 0;
     }
 }

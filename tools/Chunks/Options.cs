@@ -1,7 +1,7 @@
 namespace Plinder.Chunks;
 
-/// <summary>The switches of a command line, and the words that are left.</summary>
-sealed class Options
+/// <summary>The switches of a command line, wherever they stand in it, and the words that are left.</summary>
+sealed record Options
 {
     public Options(string[] args)
     {
@@ -21,7 +21,7 @@ sealed class Options
                 case "--dry": Dry = true; break;
                 case "--screens": Screens = true; break;
                 case "--mirrored": Mirrored = true; break;
-                case "--mild": Mild = true; break;
+                case "--grade": Grade = Enum.Parse<Grade>(Value(), ignoreCase: true); break;
                 case "--without": Without = true; break;
                 case ['-', '-', ..]: throw new UsageException($"there is no switch {word}");
                 default: words.Add(word); break;
@@ -30,7 +30,7 @@ sealed class Options
         Words = [.. words];
     }
 
-    public string[] Words { get; }
+    public string[] Words { get; init; }
     public int Jobs { get; }
     /// <summary>Which of its elements a core shall serve.</summary>
     public string? As { get; }
@@ -42,7 +42,8 @@ sealed class Options
     /// <summary>Show a day view by view, as a player sees it.</summary>
     public bool Screens { get; }
     public bool Mirrored { get; }
-    public bool Mild { get; }
+    /// <summary>How steep all pieces shall stand; null for each as it comes.</summary>
+    public Grade? Grade { get; }
     /// <summary>Take the core's way up out, to see how he gets round it.</summary>
     public bool Without { get; }
 }

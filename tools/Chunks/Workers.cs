@@ -10,6 +10,9 @@ namespace Plinder.Chunks;
 /// </summary>
 static class Workers
 {
+    /// <summary>They wait for the next call with their command: to start one costs seconds. They end with this process.</summary>
+    static readonly ConcurrentDictionary<string, ConcurrentBag<Process>> resting = [];
+
     /// <summary>Hands each task to the next free worker. The answers come as they are ready, one at a time.</summary>
     /// <param name="command">The arguments that make this tool a worker.</param>
     public static void Map<TTask, TAnswer>(string[] command, IEnumerable<TTask> tasks, int jobs, Action<TTask, TAnswer> answered)
@@ -20,15 +23,16 @@ static class Workers
 
         void Feed()
         {
-            using var worker = Start(command);
-            using var input = worker.StandardInput;     // closing it ends the worker
+            var rested = resting.GetOrAdd(string.Join(' ', command), _ => []);
+            if (!rested.TryTake(out var worker)) worker = Start(command);
             while (waiting.TryDequeue(out var task))
             {
-                input.WriteLine(JsonSerializer.Serialize(task));
+                worker.StandardInput.WriteLine(JsonSerializer.Serialize(task));
                 var line = worker.StandardOutput.ReadLine()
                     ?? throw new InvalidOperationException($"a worker broke down over {task}");
                 lock (waiting) answered(task, JsonSerializer.Deserialize<TAnswer>(line)!);
             }
+            rested.Add(worker);
         }
     }
 

@@ -12,6 +12,7 @@ public sealed partial class Level
         foreach (var (path, text) in givenChunks)
         {
             var chunk = NewChunk(path);
+            chunk.grade = triedGrade ?? Grade.Sharp;
             chunk.LoadLevelFromData(text, lastHeight, path);
             chunk.setChunkName(path);
             chunk.Object.LocalPosition = new Vector2(0, lastHeight);

@@ -126,12 +126,18 @@ public sealed partial class Level : Component
 
     private void instantiateWholeLevel()
     {
-        while (currentChunkIndex < levelChunks.Count && !stopGeneratingChunks) AddChunk();
+        StackChosenChunks();
         Globals.checksum = calculateLevelChunksChecksum();
         if (GlobalDebug.Says(d => d.LOG_DATE_SEED)) LogChecksum();
         // In stacking order and now, not when the player comes near: who climbs how fast must not decide the day's enemies.
         foreach (var chunk in chunks) chunk.appendedChunk?.InstantiateWholeLevelFromTileMap();
         RestoreProgress();
+    }
+
+    private void StackChosenChunks()
+    {
+        var grades = GradesOfDay();
+        while (currentChunkIndex < levelChunks.Count && !stopGeneratingChunks) AddChunk(grades[currentChunkIndex]);
     }
 
     private void LogChecksum()
@@ -168,10 +174,11 @@ public sealed partial class Level : Component
         return chunk;
     }
 
-    private void AddChunk()
+    private void AddChunk(Grade grade)
     {
         var entry = levelChunks[currentChunkIndex++];
         var chunk = NewChunk(entry.name);
+        chunk.grade = grade;
         chunk.chunkNumber = entry.checkpointNumber;
         chunk.levelIndexNumber = entry.levelIndexNumber;
         chunk.appendChunkType = entry.appendChunk;

@@ -132,6 +132,8 @@ public class CoreTests : IDisposable
     [InlineData("link P P", "", "line 9 col 1: P needs a partner")]
     [InlineData("ghostL cactusbig", "bird", "line 13 col 4: G: bird is no variant")]
     [InlineData("enemy ghostL cactusmed", "trap gas", "it holds an enemy, but serves none")]
+    [InlineData("B = riding_block wide 2", "B = riding_block wide 2 mild R1 & riding_block wide 2 middle R2",
+        "line 10 col 2: its path differs by grade")]
     public void A_mistake_is_named_with_its_place(string right, string wrong, string told) =>
         Assert.Contains(
             Read(Workshop.Replace(right, wrong)).Single().Faults(), fault => fault.StartsWith(told, StringComparison.Ordinal));
@@ -211,7 +213,7 @@ public class CoreTests : IDisposable
         var plans = ChunkCatalogue.All.Where(plan => plan is { Role: ChunkRole.Daily, Enemies: ["candleSoldier"] }).ToList();
         var composer = new Composer(new Styles(Drawings("tools/Chunks/pieces")), cores, Meetings.None);
         foreach (var plan in plans)
-            foreach (var choice in composer.Deals(plan).Take(8).Select((deal, number) => composer.Build(plan, deal, number)))
+            foreach (var choice in composer.Deals(plan).Take(8).Select(deal => composer.Build(plan, deal)))
             {
                 var file = ChunkFile.Read(choice.Text, plan.Path);
                 Assert.Empty(Inspection.Faults(file).Concat(Inspection.SeamFaults(file)));

@@ -101,11 +101,11 @@ public class ProverTests
         var text = Piece("o..........o", "###......###", Air, "......o.....");
         var proof = new Prover(Path, text).Prove();
         Assert.Empty(proof.Faults);
-        Assert.Null(Review.Of(Path, ProofMark.Put(text, "ledges", proof.Witness)).NewText);
+        Assert.Null(Review.Of(Path, ProofMark.Put(text, "ledges", $"{proof.Witness}")).NewText);
 
-        var stale = Review.Of(Path, ProofMark.Put(text, "ledges", new Witness([6])));
+        var stale = Review.Of(Path, ProofMark.Put(text, "ledges", "6"));
         Assert.Empty(stale.Faults);
-        Assert.Equal(ProofMark.Put(text, "ledges", proof.Witness), stale.NewText);
+        Assert.Equal(ProofMark.Put(text, "ledges", $"{proof.Witness}"), stale.NewText);
         Assert.False(ProofMark.Holds(stale.NewText!.Replace("fruit0", "-")));
     }
 

@@ -6,39 +6,42 @@ public class WeighingTests
 {
     static readonly ChunkPlan medium = ChunkCatalogue.All.First(plan => plan is { Role: ChunkRole.Daily, Difficulty: "1" });
     static readonly Core dealt = new() { Name = "dealt" }, other = new() { Name = "other" };
+    static readonly float[] fitting = [0.5f, 0.3f, 0.15f], easy = [0.9f, 0.8f, 0.7f];
 
-    /// <summary>Plays a file that aims at the middle third to its end. A negative share stands for a proof that fails.</summary>
-    static string? Fit(Ledger ledger, float[] ownShares, float otherShare)
+    /// <summary>Weighs a medium file to its end, and names its core. No shares stand for a proof that fails.</summary>
+    static string? Fit(Ledger ledger, float[] own, float[] others)
     {
-        Dealer.Hand[] Deal(Core core, Grade grade) => [new(core, Element.Plain, grade, Mirrored: false)];
-        List<Dealer.Hand[]> deals =
-            [Deal(dealt, Grade.Middle), Deal(dealt, Grade.Mild), Deal(dealt, Grade.Sharp), Deal(other, Grade.Middle)];
+        List<Dealer.Hand[]> deals = [[new(dealt, Element.Plain, Mirrored: false)], [new(other, Element.Plain, Mirrored: false)]];
         var file = new Fitting(medium, deals, ledger);
         while (file.Next() is { } attempt)
         {
-            var hand = attempt.Deal[0];
-            if (attempt.Share != null) return hand.ToString();
-            float share = hand.Core == dealt ? ownShares[(int)hand.Grade] : otherShare;
-            if (share < 0) attempt.Fault = "closed";
-            else ledger.Note(hand, (attempt.Share = share).Value);
+            var core = attempt.Deal[0].Core;
+            if (attempt.Shares != null) return core.Name;
+            float[] shares = core == dealt ? own : others;
+            if (shares is []) attempt.Fault = "closed";
+            else ledger.Note(core.Name, file.Bands, attempt.Shares = shares);
         }
         return null;
     }
 
+    public static TheoryData<string?, float[], float[]> Files => new()
+    {
+        { "dealt", fitting, fitting },
+        { "dealt", [0.68f, 0.43f, 0.25f], fitting },        // nearly is not worth another core
+        { "other", easy, fitting },
+        { "other", [0.4f, 0.4f, 0.6f], fitting },           // it fits at two grades of three
+        { "dealt", easy, easy },                            // nothing fits: the nearest
+        { "other", [], easy },
+        { null, [], [] },
+    };
+
     [Theory]
-    [InlineData("dealt middle", 0.2f, 0.6f, 0.3f, 0.1f)]
-    [InlineData("dealt sharp", 0.2f, 0.9f, 0.6f, 0.3f)]
-    [InlineData("dealt mild", 0.2f, 0.2f, 0.02f, 0f)]
-    [InlineData("dealt sharp", 0.2f, 0.9f, 0.6f, 0.45f)]    // its third alone is not worth another core
-    [InlineData("other middle", 0.2f, 0.9f, 0.8f, 0.7f)]
-    [InlineData("dealt sharp", 0.9f, 0.9f, 0.8f, 0.7f)]     // nothing fits: the nearest
-    [InlineData("other middle", 0.9f, -1f, -1f, -1f)]
-    [InlineData(null, -1f, -1f, -1f, -1f)]
-    public void A_file_takes_what_comes_nearest_to_its_band(string? taken, float otherShare, params float[] ownShares)
+    [MemberData(nameof(Files))]
+    public void A_file_takes_what_comes_nearest_to_its_bands(string? taken, float[] own, float[] others)
     {
         var ledger = new Ledger(Meetings.None);
         ledger.Hold("another file", [dealt.Name]);
-        Assert.Equal(taken, Fit(ledger, ownShares, otherShare));
+        Assert.Equal(taken, Fit(ledger, own, others));
     }
 
     [Theory]
@@ -50,17 +53,18 @@ public class WeighingTests
         var ledger = new Ledger(meet ? new Meetings([[medium.Path, "other 0"]]) : Meetings.None);
         for (int i = 0; i < filesOfItsOwn; i++) ledger.Hold($"own {i}", [dealt.Name]);
         for (int i = 0; i < filesOfTheOther; i++) ledger.Hold($"other {i}", [other.Name]);
-        Assert.Equal("dealt sharp", Fit(ledger, [0.9f, 0.8f, 0.7f], otherShare: 0.2f));
+        Assert.Equal("dealt", Fit(ledger, easy, fitting));
     }
 
     [Fact]
     public void The_mark_keeps_what_was_measured_until_the_file_is_changed()
     {
-        var receipt = new Receipt(3, "gas/cellar", "medium mild", 0.45f, RoleShown: true);
-        var text = ProofMark.Put(
-            "<?xml?>\n<level/>", "core gas/attic (mirrored) mild, foot up and down" + receipt, new Witness([6, 18]));
-        Assert.Equal(receipt, Receipt.Of(text));
+        var receipt = new Receipt("gas/cellar", [0.45f, 0.3f, 0.1f], RoleShown: true);
+        var text = ProofMark.Put("<?xml?>\n<level/>", "core gas/attic (mirrored), foot cave/mouth (mirrored)" + receipt, "6 18 / 12");
+        Assert.Equivalent(receipt, Receipt.Of(text), strict: true);
         Assert.Equal(["gas/attic"], Composition.CoresIn(text));
+        Assert.Equal("cave/mouth (mirrored)", Composition.FootIn(text));
+        Assert.Equal([[6, 24], [12]], ProofMark.Witnesses(ProofMark.TapsOf(text)).Select(witness => witness.Taps));
         Assert.Null(Receipt.Of(text.Replace("<level/>", "<level></level>")));
     }
 }

@@ -158,6 +158,26 @@ public class DebugMenuTests : ToolTest
     }
 
     [Fact]
+    public void A_tester_sees_the_same_tower_at_each_grade_and_then_again_by_its_places()
+    {
+        Outside.Prefs.SetInt(DebugCanvas.DEBUG_CANVAS_ACTIVE_PREFS_KEY, 1);
+        Start();
+        static Grade[] Grades() => [.. Level.instance!.chunks.Skip(1).Select(chunk => chunk.grade)];
+        var (tower, byPlace) = (Tower, Grades());
+        Assert.Equal(3, byPlace.Distinct().Count());
+        foreach (var grade in Enum.GetValues<Grade>())
+        {
+            scene.Find<DebugCanvas>()!.PressedNextGrade();
+            Run(0.05f);
+            Assert.Equal(tower, Tower);
+            Assert.All(Grades(), shown => Assert.Equal(grade, shown));
+        }
+        scene.Find<DebugCanvas>()!.PressedNextGrade();
+        Run(0.05f);
+        Assert.Equal(byPlace, Grades());
+    }
+
+    [Fact]
     public void The_title_shows_the_warning_that_a_tool_asks_for()
     {
         Begin("window=version");

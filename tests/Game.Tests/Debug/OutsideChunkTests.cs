@@ -48,6 +48,7 @@ public class OutsideChunkTests : ToolTest
 
         Assert.Equal(["mine/a", "mine/b", "mine/a"], Tower[1..4]);
         Assert.Equal(6 * 16, Level.instance!.chunks[2].getHeight(false));
+        Assert.Equal(Enum.GetValues<Grade>(), new[] { 1, 30, 40 }.Select(place => Level.instance!.chunks[place].grade));
     }
 
     [Fact]

@@ -66,6 +66,17 @@ public class CalendarTests : IDisposable
         Assert.True(changed.Count == 0, "These years have other towers now. Was that meant?\n" + string.Join('\n', changed));
     }
 
+    [Fact]
+    public void A_day_gets_steeper_and_shows_each_thing_mildly_first()
+    {
+        var grades = Days.Choose(new(2027, 1, 1)).GradesOfDay();
+        const int FirstWithPigbats = 27;
+        Assert.Equal(Grade.Mild, grades[FirstWithPigbats]);
+        grades[FirstWithPigbats] = Grade.Middle;
+        Assert.Equal([20, 12, 17], grades.CountBy(grade => grade).Select(grade => grade.Value));
+        Assert.Equal(grades.Order(), grades);
+    }
+
     [Theory]
     [InlineData("2016-05-10", Level.Theme.Tropical)]
     [InlineData("2016-05-11", Level.Theme.Castle)]

@@ -8,10 +8,10 @@ public class ChunkTests
         ######
         """);
 
-    private TileMap Build(string children, float baseHeight = 0, int rows = 20)
+    private TileMap Build(string children, float baseHeight = 0, int rows = 20, Grade grade = Grade.Mild)
     {
         Level.spawnedEnemies = stage.Scene.Take(new SceneObject("SpawnedEnemies"));
-        var chunk = new TileMap { level = new Level() };
+        var chunk = new TileMap { level = new Level(), grade = grade };
         stage.Scene.Take(new SceneObject("Levels/test").At(0, 1000).Add(chunk));
         chunk.LoadLevelFromData($"<level w=\"14\" h=\"{rows}\">{children}</level>", baseHeight, "test");
         chunk.InstantiateWholeLevelFromTileMap();
@@ -25,6 +25,39 @@ public class ChunkTests
         Assert.Equal([14, 10015, 10016, 10017], chunk.objects.Keys.Order());
         Assert.Equal(new Vector2(0, 304), chunk.objects[14].LocalPosition);
         Assert.Equal((new Vector2(32, 304), -90f), (chunk.objects[10015].LocalPosition, chunk.objects[10015].LocalAngle));
+    }
+
+    [Theory]
+    [InlineData(Grade.Mild, 0, 1, 20000)]
+    [InlineData(Grade.Middle, 0, 2, 20000)]
+    [InlineData(Grade.Sharp, 0, 2, 3, 10004)]
+    public void A_layer_may_stand_at_some_grades_only(Grade grade, params int[] cells)
+    {
+        var chunk = Build("""
+            <active>tile11</active>
+            <active grades="mild">-,tile11</active>
+            <active grades="middle sharp">-:2,tile11</active>
+            <active grades="sharp">-:3,tile11</active>
+            <fg grades="sharp">-:4,tile11</fg>
+            <bg grades="mild middle">tile11</bg>
+            """, grade: grade);
+        Assert.Equal(cells, chunk.objects.Keys.Order());
+    }
+
+    [Fact]
+    public void An_enemy_who_is_absent_costs_the_day_as_many_draws()
+    {
+        int StateAfter(Grade grade)
+        {
+            EnemyInstancer.instance = new() { preselectedEnemies = ["basic", "tiny"] };
+            Globals.RefreshSeed(1);
+            var chunk = Build("""
+                <active grades="sharp">ennemy0</active><enemy sx="0" sy="0" properties="spiky#zombie#runner"/>
+                """, grade: grade);
+            Assert.Equal(grade == Grade.Sharp ? 1 : 0, chunk.enemiesInThisChunk.Count);
+            return Globals.enemyRNG.last;
+        }
+        Assert.Equal(StateAfter(Grade.Sharp), StateAfter(Grade.Mild));
     }
 
     [Fact]

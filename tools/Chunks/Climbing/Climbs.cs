@@ -9,12 +9,13 @@ static class Climbs
     const string WithFruit = "fruit";
     const int Celebration = 10 * 60;        // frames
 
-    /// <param name="args">Days, and perhaps the word "fruit".</param>
-    public static int Run(string[] args)
+    /// <summary>The words are days, and perhaps "fruit".</summary>
+    public static int Run(Options options)
     {
-        if (args.Except([WithFruit]).ToList() is not [_, ..] days)
+        if (options.Words.Except([WithFruit]).ToList() is not [_, ..] days)
             throw new UsageException("climb needs a day, as in 2021-03-07");
-        return Math.Min(days.Count(day => !Climb(day, args.Contains(WithFruit), today: null, out _)), 1);
+        bool allFruit = options.Words.Contains(WithFruit);
+        return Math.Min(days.Count(day => !Climb(day, allFruit, today: null, out _, grade: options.Grade)), 1);
     }
 
     /// <summary>For the program: <c>--day 2021-03-07 --taps FILE</c> shows the climb in its window.</summary>
@@ -30,15 +31,16 @@ static class Climbs
     public static string[] BlankChineseLetters()
         => [.. Texts.ChineseSigns().SelectMany(sign => new[] { $"@ text.{sign} 1x1", "." })];
 
-    static bool Climb(string date, bool allFruit, DateTime? today, out List<string> presses, string language = "en")
+    static bool Climb(
+        string date, bool allFruit, DateTime? today, out List<string> presses, string language = "en", Grade? grade = null)
     {
         if (!DateTime.TryParseExact(date, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day))
             throw new UsageException($"{date} is no day, as 2021-03-07 is");
         var (watch, log) = (Stopwatch.StartNew(), new GameLog());
-        var climb = Climber.Find(DayRig.Start(day, log, today, language: language), allFruit);
+        var climb = Climber.Find(DayRig.Start(day, log, today, language: language, grade: grade), allFruit);
 
         // Only a fresh game is believed.
-        var rig = DayRig.Start(day, log, today, language: language);
+        var rig = DayRig.Start(day, log, today, language: language, grade: grade);
         var lines = presses = [];
         rig.Pressed += place => lines.Add(FormattableString.Invariant($"{rig.Scene.Clock.Frames + 1} tap {place.X} {place.Y}"));
         bool up = climb.Witness?.Replay(rig, allFruit) ?? false;

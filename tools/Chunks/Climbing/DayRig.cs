@@ -22,11 +22,14 @@ public sealed class DayRig : Rig
 
     /// <summary>Starts the game on this day, as the program's <c>--day</c> does.</summary>
     /// <param name="today">What the wall clock shows; the day itself, unless told.</param>
+    /// <param name="grade">Of all pieces; else each has that of its place.</param>
     /// <param name="flag">The checkpoint at which the day is taken up, counted from the bottom.</param>
-    public static DayRig Start(DateTime day, GameLog log, DateTime? today = null, int flag = 0, string language = "en")
+    public static DayRig Start(DateTime day, GameLog log, DateTime? today = null, int flag = 0,
+        string language = "en", Grade? grade = null)
     {
         var scene = NewScene(today ?? day, log);
         Outside.Language = language;
+        Level.triedGrade = grade;
         if (flag > 0) Outside.Prefs.SetInt(Globals.DayKey(day) + "c", flag);
         Game.Start(scene, LevelScene.Name, day);
         scene.RunFrame();

@@ -21,7 +21,7 @@ sealed partial class Composition
 
     Composition(Options options)
     {
-        var meetings = new Meetings(Meetings.RealDays());
+        var meetings = Meetings.OfRealDays();
         this.options = options;
         composer = new Composer(new Styles(Drawings), SoundCores(), meetings);
         ledger = new Ledger(meetings);
@@ -41,7 +41,7 @@ sealed partial class Composition
 
         foreach (var plan in ChunkCatalogue.All.Where(Composer.Makes))
             if (Wanted(plan)) open[plan.Path] = new Fitting(plan, composer.Deals(plan), ledger);
-            else Leave(plan.Path);
+            else Leave(plan);
 
         var wanted = open.Values.ToList();
         if (!options.Fresh) KeepUnchanged();
@@ -69,12 +69,15 @@ sealed partial class Composition
     }
 
     /// <summary>The file stays as it is, and the others have to reckon with it.</summary>
-    void Leave(string path)
+    void Leave(ChunkPlan plan)
     {
-        var text = Read(path);
+        var (path, text) = (plan.Path, Read(plan.Path));
+        var cores = CoresIn(text);
         open.Remove(path);
         layouts.Add(Layout(text));
-        ledger.Hold(path, CoresIn(text));
+        ledger.Hold(path, cores);
+        composer.Feet.Hold(path, FootIn(text).Split(' ')[0]);
+        if (Receipt.Of(text) is { } receipt) ledger.Note(cores[0], Band.Of(plan), receipt.Shares);
     }
 
     /// <summary>
@@ -88,71 +91,84 @@ sealed partial class Composition
         {
             var (path, text) = (trial.Choice.Path, trial.Choice.Text);
             if (outcome.Taps == null || layouts.Contains(Layout(text))) continue;
-            Write(path, ProofMark.Put(text, ProofMark.Told(Read(path)), Witness.Parse(outcome.Taps)));
-            Leave(path);
+            Write(path, ProofMark.Put(text, ProofMark.Told(Read(path)), outcome.Taps));
+            Leave(open[path].Plan);
         }
     }
 
     Trial? Replay(Fitting file)
     {
         var old = Read(file.Plan.Path);
-        if (file.Deals is [] || Receipt.Of(old) is not { } receipt || ProofMark.WitnessOf(old) is not { } witness
-            || (receipt.Dealt, receipt.Aim) != (file.Dealt, file.Aim.Name)) return null;
-        var same = file.Deals.Where(deal => CoresIn(old).SequenceEqual(deal.Select(hand => hand.Core.Name)))
-            .Select(deal => composer.Build(file.Plan, deal, receipt.Try))
-            .FirstOrDefault(choice => Draft.WithoutBacking(choice.Text) == Draft.WithoutBacking(ProofMark.Remove(old)));
-        return same == null ? null : new Trial(same, Band.Any, witness.ToString());
+        if (file.Deals is [] || Receipt.Of(old) is not { } receipt || receipt.Dealt != file.Dealt
+            || file.Deals.Find(deal => CoresIn(old).SequenceEqual(deal.Select(hand => hand.Core.Name))) is not { } deal
+            || composer.Feet.Named(FootIn(old), deal[^1].Element) is not { } foot) return null;
+        var same = Composer.Build(file.Plan, deal, foot);
+        return Draft.WithoutBacking(same.Text) == Draft.WithoutBacking(ProofMark.Remove(old))
+            ? new Trial(same, file.Bands, Taps: ProofMark.TapsOf(old))
+            : null;
     }
 
     void PlayRound()
     {
-        var round = new List<(Fitting File, Fitting.Try Try, Trial Trial)>();
+        var round = new Dictionary<string, (Fitting File, Fitting.Try Try)>();
+        var trials = new List<Trial>();
         foreach (var file in open.Values.ToList())
-            if (Next(file) is var (attempt, trial)) round.Add((file, attempt, trial));
+            if (Next(file) is { } attempt)
+            {
+                round[file.Plan.Path] = (file, attempt);
+                trials.Add(new(attempt.Choice!, file.Bands, attempt.Shares));
+            }
 
-        foreach (var ((file, attempt, trial), outcome) in round.Zip(Play(round.ConvertAll(one => one.Trial))))
+        var outcomes = Play(trials, (trial, outcome) =>
         {
-            if (attempt.Share == null && outcome.Share is { } share) ledger.Note(attempt.Deal[0], share);
-            attempt.Share = outcome.Share;
+            // At once: who breaks a long run off goes on from here.
+            if (outcome.Taps != null) Finish(round[trial.Choice.Path].File, trial.Choice, outcome);
+        });
+        foreach (var (trial, outcome) in trials.Zip(outcomes))
+        {
+            var (file, attempt) = round[trial.Choice.Path];
             if (outcome.Fault != null) attempt.Fault = $"{trial.Choice.Told}: {outcome.Fault}";
-            if (outcome.Taps != null) Finish(file, attempt, trial.Choice, outcome);
+            if (outcome.Taps != null) Leave(file.Plan);
+            else if (outcome.Shares != null) ledger.Note(attempt.Deal[0].Core.Name, file.Bands, outcome.Shares);
+            attempt.Shares = outcome.Shares;
         }
     }
 
-    (Fitting.Try, Trial)? Next(Fitting file)
+    Fitting.Try? Next(Fitting file)
     {
         while (file.Next() is { } attempt)
         {
-            var choice = composer.Build(file.Plan, attempt.Deal, attempt.Number);
-            if (attempt.Share != null) return (attempt, new Trial(choice, Band.Any));
-            if (layouts.Add(Layout(choice.Text))) return (attempt, new Trial(choice, file.Aim));
-            attempt.Fault = $"{choice.Told}: it is like another";
+            if (attempt.Choice != null) return attempt;
+            attempt.Choice = composer.Build(file.Plan, attempt.Deal, file.FeetTried(attempt.Deal));
+            if (layouts.Add(Layout(attempt.Choice.Text))) return attempt;
+            attempt.Fault = $"{attempt.Choice.Told}: it is like another";
         }
-        Leave(file.Plan.Path);
+        Leave(file.Plan);
         Fail($"{file.Plan.Path} cannot be made, and stays as it was"
             + (file.Tries is [] ? ": no core serves it" : "")
             + string.Concat(file.Tries.Select(attempt => "\n    " + attempt.Fault)));
         return null;
     }
 
-    void Finish(Fitting file, Fitting.Try attempt, Composer.Choice choice, Trial.Outcome outcome)
+    void Finish(Fitting file, Composer.Choice choice, Trial.Outcome outcome)
     {
         // Worth a look: a core that often gives way to another is dealt in vain.
         if (file.Tries.Select(one => one.Fault).OfType<string>().ToList() is [var first, _, _, ..] failed)
             Console.WriteLine($"{choice.Path} failed {failed.Count} times, first as {first}");
-        var receipt = new Receipt(attempt.Number, file.Dealt, file.Aim.Name, outcome.Share!.Value, outcome.RoleShown);
-        Write(choice.Path, ProofMark.Put(choice.Text, choice.Told + receipt, Witness.Parse(outcome.Taps!)));
-        file.Settle(attempt.Deal);
-        open.Remove(choice.Path);
+        var receipt = new Receipt(file.Dealt, outcome.Shares!, outcome.RoleShown);
+        Write(choice.Path, ProofMark.Put(choice.Text, choice.Told + receipt, outcome.Taps));
     }
 
     /// <summary>The outcomes in the order of the trials, so that nothing hangs on which worker was quicker.</summary>
-    List<Trial.Outcome> Play(List<Trial> trials)
+    List<Trial.Outcome> Play(List<Trial> trials, Action<Trial, Trial.Outcome>? played = null)
     {
         if (trials.Count > 0) Console.WriteLine($"playing {trials.Count} pieces");
         var outcomes = new Dictionary<string, Trial.Outcome>();
-        Workers.Map<Trial, Trial.Outcome>(
-            [Worker], trials, options.Jobs, (trial, outcome) => outcomes[trial.Choice.Path] = outcome);
+        Workers.Map<Trial, Trial.Outcome>([Worker], trials, options.Jobs, (trial, outcome) =>
+        {
+            outcomes[trial.Choice.Path] = outcome;
+            played?.Invoke(trial, outcome);
+        });
         return trials.ConvertAll(trial => outcomes[trial.Choice.Path]);
     }
 
@@ -163,10 +179,17 @@ sealed partial class Composition
     [GeneratedRegex(@"(?<=^core | and )\S+")]
     private static partial Regex CoreName { get; }
 
-    /// <summary>What makes two files alike: the main layer, whichever look its terrain has.</summary>
-    public static string Layout(string text) => MainLayer.Match(text).Value.Replace("Autotile_B", "Autotile_A");
+    /// <summary>The foot that the mark tells of: "bowls/mug (mirrored)".</summary>
+    public static string FootIn(string text) => FootName.Match(ProofMark.Told(text)).Value;
 
-    [GeneratedRegex("<active>.*</active>")]
+    [GeneratedRegex(@"(?<=, foot )[^,;]+")]
+    private static partial Regex FootName { get; }
+
+    /// <summary>What makes two files alike: the main layer, whichever look its terrain has.</summary>
+    public static string Layout(string text)
+        => string.Concat(MainLayer.Matches(text).Select(layer => layer.Value)).Replace("Autotile_B", "Autotile_A");
+
+    [GeneratedRegex("<active.*</active>")]
     private static partial Regex MainLayer { get; }
 
     void Fail(string why)

@@ -2,18 +2,17 @@ namespace Plinder.Chunks;
 
 /// <summary>
 /// Deals the cores out to the files of their elements: each as seldom as can be, and to files that seldom meet on a day;
-/// mirrored by turns, the grades in thirds.
+/// mirrored by turns.
 /// </summary>
 sealed class Dealer
 {
     public const int MostFilesOfACore = 8;
 
-    /// <summary>A core as one file gets it.</summary>
-    public sealed record Hand(Core Core, Element Element, Grade Grade, bool Mirrored)
+    /// <summary>A core, or an end, as one file gets it.</summary>
+    public sealed record Hand(Core Core, Element Element, bool Mirrored)
     {
-        public Draft Draw(Role? without = null) => Core.Draw(Element, Grade, Mirrored, without);
-        public override string ToString()
-            => $"{Core.Name}{(Mirrored ? " (mirrored)" : "")} {Grade.ToString().ToLowerInvariant()}";
+        public Draft Draw(Grade grade, Role? without = null) => Core.Draw(Element, grade, Mirrored, without);
+        public override string ToString() => Core.Name + (Mirrored ? " (mirrored)" : "");
     }
 
     /// <summary>One element of one file, and the core that it holds for now.</summary>
@@ -49,7 +48,7 @@ sealed class Dealer
         var tables = seats.GroupBy(seat => seat.Element).Select(table => table.ToArray()).ToList();
         tables.ForEach(Shuffle);
         while (tables.Sum(Swap) + seats.Count(Leave) > 0) { }
-        foreach (var (core, holders) in dealt) GradeAndMirror(core, holders);
+        foreach (var (core, holders) in dealt) Mirror(core, holders);
     }
 
     /// <summary>One for each element of the file; null while one of them has no cores.</summary>
@@ -57,29 +56,18 @@ sealed class Dealer
 
     public int Files(Core core) => dealt[core].Count;
 
-    /// <summary>
-    /// What was dealt, then the same at the other grades that the file may have, then each other core that may do.
-    /// </summary>
+    /// <summary>What was dealt, then each other core that may do.</summary>
     public List<Hand[]> DealsOf(ChunkPlan plan)
     {
         if (seatsOf.GetValueOrDefault(plan.Path) is not { } seats) return [];
-        Grade[] grades = plan.Difficulty switch
-        {
-            "0.5" => [Grade.Middle],
-            "1" => Enum.GetValues<Grade>(),
-            _ => [],
-        };
         var offered = seats.ToDictionary(seat => seat, seat => seat.Suiting.Prepend(seat.Core).Union(Neighbours(seat)).ToList());
-        Hand Instead(Seat seat, int steps, Grade? grade)
+        Hand Instead(Seat seat, int steps)
         {
             var core = offered[seat][steps % offered[seat].Count];
-            return new Hand(core, seat.Element, core.Nearest(grade ?? hands[seat].Grade), core.MayMirror && hands[seat].Mirrored);
+            return new Hand(core, seat.Element, core.MayMirror && hands[seat].Mirrored);
         }
-
-        var deals = from steps in Enumerable.Range(0, offered.Values.Max(list => list.Count))
-                    from grade in grades.Cast<Grade?>().Prepend(null)
-                    select Array.ConvertAll(seats, seat => Instead(seat, steps, grade));
-        return [.. deals.DistinctBy(deal => string.Join(' ', deal.AsEnumerable()))];
+        return [.. Enumerable.Range(0, offered.Values.Max(list => list.Count))
+            .Select(steps => Array.ConvertAll(seats, seat => Instead(seat, steps)))];
     }
 
     /// <summary>The cores drawn for the file's difficulty, or else those that come nearest to it.</summary>
@@ -170,20 +158,11 @@ sealed class Dealer
         dealt[seat.Core = core].Add(seat);
     }
 
-    void GradeAndMirror(Core core, List<Seat> holders)
+    void Mirror(Core core, List<Seat> holders)
     {
-        int turn = (int)(Composer.Hash(core.Name) % 6), medium = turn;
+        int turn = (int)(Composer.Hash(core.Name) % 2);
         // By difficulty, so that the two that are likeliest to meet face different ways.
         foreach (var seat in holders.OrderBy(seat => $"{seat.Plan.Difficulty} {seat.Plan.Path}", StringComparer.Ordinal))
-        {
-            var grade = seat.Plan.Difficulty switch
-            {
-                "0" or "0.5" => Grade.Mild,
-                "1" => (Grade)(medium++ % 3),
-                _ => Grade.Sharp,
-            };
-            if (seat.Plan.Role == ChunkRole.End) grade = Grade.Sharp;
-            hands[seat] = new Hand(core, seat.Element, core.Nearest(grade), core.MayMirror && turn++ % 2 == 1);
-        }
+            hands[seat] = new Hand(core, seat.Element, core.MayMirror && turn++ % 2 == 1);
     }
 }

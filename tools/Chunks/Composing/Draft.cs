@@ -103,32 +103,52 @@ sealed class Draft(int height)
 
     /// <summary>A file's text without its back layer, if that holds nothing but a backing.</summary>
     public static string WithoutBacking(string text)
-        => Regex.Replace(text, @"  <bg>((-|backing_\w+)(:\d+)?(,|(?=<)))+</bg>\n", "");
+        => Regex.Replace(text, @"  <bg[^>]*>((-|backing_\w+)(:\d+)?(,|(?=<)))+</bg>\n", "");
 
-    /// <summary>The file's text. Each layer stands on one line without blanks: they would become part of a name.</summary>
-    public string ToText()
+    public string ToText() => ToText([this]);
+
+    /// <summary>
+    /// The file of a piece, drawn at each of its grades, the mildest first. What does not stand at all of them has a layer of
+    /// its own. Each layer stands on one line without blanks: they would become part of a name.
+    /// </summary>
+    public static string ToText(Draft[] grades)
     {
-        var text = new StringBuilder();
+        var (one, text) = (grades[0], new StringBuilder());
         text.Append($"<?xml version=\"1.0\" encoding=\"utf-8\"?>\n");
-        text.Append($"<level w=\"{Width}\" h=\"{height}\">\n  <difficulty>{Difficulty}</difficulty>\n");
-        if (Traps.Length > 0) text.Append($"  <traps properties=\"{string.Join('#', Traps)}\"/>\n");
-        AppendLayer("bg", Back);
-        AppendLayer("active", Main);
-        AppendLayer("fg", Front);
-        foreach (var path in Paths)
-            text.Append($"  <path x=\"{path[0].Column}\" y=\"{path[0].Row}\" "
-                + $"pts=\"{string.Join('>', path.Select(p => $"[{p.Column},{p.Row}]"))}\"/>\n");
-        foreach (var (from, to) in Connections)
-            text.Append($"  <conn sx=\"{from.Column}\" sy=\"{from.Row}\" mx=\"{to.Column}\" my=\"{to.Row}\"/>\n");
-        foreach (var (column, row, candidates) in Enemies)
-            text.Append($"  <enemy sx=\"{column}\" sy=\"{row}\" properties=\"{candidates}\"/>\n");
+        text.Append($"<level w=\"{Width}\" h=\"{one.Height}\">\n  <difficulty>{one.Difficulty}</difficulty>\n");
+        if (one.Traps.Length > 0) text.Append($"  <traps properties=\"{string.Join('#', one.Traps)}\"/>\n");
+        AppendLayers("bg", draft => draft.Back);
+        AppendLayers("active", draft => draft.Main);
+        AppendLayers("fg", draft => draft.Front);
+        AppendEach(draft => draft.Paths.Select(path => $"path x=\"{path[0].Column}\" y=\"{path[0].Row}\" "
+            + $"pts=\"{string.Join('>', path.Select(p => $"[{p.Column},{p.Row}]"))}\""));
+        AppendEach(draft => draft.Connections
+            .Select(ends => $"conn sx=\"{ends.From.Column}\" sy=\"{ends.From.Row}\" mx=\"{ends.To.Column}\" my=\"{ends.To.Row}\""));
+        AppendEach(draft => draft.Enemies
+            .Select(enemy => $"enemy sx=\"{enemy.Column}\" sy=\"{enemy.Row}\" properties=\"{enemy.Candidates}\""));
         return text.Append("</level>\n").ToString();
 
-        void AppendLayer(string name, string?[,] layer)
+        void AppendEach(Func<Draft, IEnumerable<string>> elements)
         {
-            string[] cells = [.. Enumerable.Range(0, Width * height).Select(n => layer[n % Width, n / Width] ?? ChunkTile.Empty)];
-            if (cells.All(cell => cell == ChunkTile.Empty)) return;
-            text.Append($"  <{name}>");
+            foreach (var element in grades.SelectMany(elements).Distinct()) text.Append($"  <{element}/>\n");
+        }
+
+        void AppendLayers(string name, Func<Draft, string?[,]> layer)
+        {
+            var layers =
+                from cell in one.Cells
+                from thing in grades.Index().GroupBy(grade => layer(grade.Item)[cell.Column, cell.Row], grade => (Grade)grade.Index)
+                where thing.Key != null
+                let names = string.Join(' ', thing).ToLowerInvariant()
+                group (cell, thing.Key) by thing.Count() == grades.Length ? "" : $" grades=\"{names}\"";
+            foreach (var things in layers.OrderBy(things => things.Key.Length))
+                AppendLayer(name, things.Key, things.ToDictionary(one => one.cell, one => one.Key));
+        }
+
+        void AppendLayer(string name, string attribute, Dictionary<(int, int), string> things)
+        {
+            string[] cells = [.. one.Cells.Select(cell => things.GetValueOrDefault(cell, ChunkTile.Empty))];
+            text.Append($"  <{name}{attribute}>");
             for (int from = 0, to; from < cells.Length; from = to)
             {
                 for (to = from + 1; to < cells.Length && cells[to] == cells[from]; to++) { }

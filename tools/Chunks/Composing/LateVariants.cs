@@ -19,11 +19,16 @@ static class LateVariants
 
     public static bool BelongIn(ChunkPlan plan) => pieces.Contains(plan.Path);
 
-    /// <summary>Where one belongs and none stands, the last soldier's candle goes out.</summary>
-    public static void Add(ChunkPlan plan, Draft draft)
+    /// <summary>Where one belongs and none stands, the candle of one soldier goes out, the same one at each grade.</summary>
+    public static void Add(ChunkPlan plan, Draft[] grades)
     {
-        if (BelongIn(plan) && !draft.Enemies.Exists(enemy => Includes(enemy.Candidates)))
-            draft.Enemies[^1] = draft.Enemies[^1] with { Candidates = keys[0] };
+        var mildest = grades[0].Enemies;
+        if (!BelongIn(plan) || mildest.Exists(enemy => Includes(enemy.Candidates))) return;
+        foreach (var enemies in grades.Select(draft => draft.Enemies).Reverse())
+        {
+            int last = enemies.IndexOf(mildest[^1]);
+            enemies[last] = enemies[last] with { Candidates = keys[0] };
+        }
     }
 
     /// <summary>Whether a piece with these enemies leaves every day as it is.</summary>

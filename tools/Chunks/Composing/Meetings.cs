@@ -3,8 +3,8 @@ namespace Plinder.Chunks;
 /// <summary>Which files meet on the real days of the calendar, and which of them follow each other there.</summary>
 sealed class Meetings
 {
-    /// <summary>Later days are drawn as the last years are, and add nothing new.</summary>
-    static readonly DateTime lastDay = new(2026, 12, 31);
+    /// <summary>Cores and feet are dealt for these days: those that people will play, and the last ones before.</summary>
+    public static readonly DateTime FirstDay = new(2025, 1, 1), LastDay = new(2029, 12, 31);
     /// <summary>A core that comes twice in a row is as dull as so many that come again later in the day.</summary>
     const int InARow = 3;
 
@@ -34,16 +34,10 @@ sealed class Meetings
     public int Between(string path, string other) =>
         numbers.TryGetValue(path, out int one) && numbers.TryGetValue(other, out int two) ? weights[one, two] : 0;
 
-    /// <summary>
-    /// The composed files of each day. The headers are the catalogue's, so nothing hangs on what was composed before.
-    /// </summary>
-    public static List<string[]> RealDays()
-    {
-        var texts = ChunkCatalogue.All.Where(Composer.Makes).ToDictionary(plan => plan.Path, Composer.HeaderAlone);
-        var headers = new ChunkHeaders(path => texts.GetValueOrDefault(path) ?? ChunkLibrary.Text(path));
-        var days = new List<string[]>();
-        for (var day = Globals.FIRST_DAY; day <= lastDay; day = day.AddDays(1))
-            days.Add([.. DayView.Choose(day, headers).Select(slot => slot.name).Where(texts.ContainsKey)]);
-        return days;
-    }
+    /// <summary>Whether less than a year of dealt days is left.</summary>
+    public static bool IsNearlyOver(DateTime today) => today.AddYears(1) > LastDay;
+
+    /// <summary>From the dates above.</summary>
+    public static Meetings OfRealDays()
+        => new([.. RealDay.Between(FirstDay, LastDay).Select(day => Array.ConvertAll(day.Pieces, piece => piece.Path))]);
 }

@@ -25,7 +25,7 @@ static class PieceView
 
         Picture Paint(Core core)
         {
-            var grade = options.Mild || options.Without ? core.Grades.First() : core.Grades.Last();
+            var grade = core.Nearest(options.Grade ?? (options.Without ? Grade.Mild : Grade.Sharp));
             var leftOut = options.Without ? core.Role : null;
             var text = core.Draw(core.TriedAs(options.As, turn: 0), grade, options.Mirrored, leftOut).ToText();
             var prover = new Prover(CoreCheck.PiecePath, text) { Budget = CoreCheck.Budget };
@@ -40,13 +40,16 @@ static class PieceView
     {
         var (text, name) = (File.ReadAllText(file),
             Path.ChangeExtension(Path.GetRelativePath("content", file), null).Replace('\\', '/'));
-        return Of(name, text, ProofMark.WitnessOf(text), Path.GetFileName(name).Replace('_', ' '), options.Theme);
+        var grade = options.Grade ?? Grade.Sharp;
+        var witness = ProofMark.Witnesses(ProofMark.TapsOf(text)).Find(new Prover(name, text) { Grade = grade }.Replay);
+        return Of(name, text, witness, Path.GetFileName(name).Replace('_', ' '), options.Theme, grade);
     }), Across);
 
-    static Picture Of(string name, string text, Witness? witness, string caption, Level.Theme theme)
+    static Picture Of(
+        string name, string text, Witness? witness, string caption, Level.Theme theme, Grade grade = Grade.Sharp)
     {
-        var way = witness == null ? [] : Way(new PieceRig(name, text), witness);
-        var rig = new PieceRig(name, text, day: DayView.FirstDayOf(theme));
+        var way = witness == null ? [] : Way(new PieceRig(name, text, grade: grade), witness);
+        var rig = new PieceRig(name, text, day: DayView.FirstDayOf(theme), grade: grade);
         var strip = new Strip(rig.Scene, rig.Foot - Margin, rig.Top + Margin / 2, Scale, caption);
         Vector2 Centre((int X, int Y) cell) => rig.Piece.Position + rig.Piece.getPosition(cell.X, cell.Y) + FruitBase.Middle;
         foreach (var cells in ChunkFile.Read(text, name).Entries.OfType<ChunkPath>()

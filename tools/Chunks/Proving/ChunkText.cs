@@ -1,11 +1,22 @@
+using System.Text.RegularExpressions;
 using System.Xml.Linq;
 
 namespace Plinder.Chunks;
 
-/// <summary>Changes to the text of a chunk file.</summary>
-static class ChunkText
+/// <summary>The text of a chunk file: what it shows at which grade, and changes to it.</summary>
+static partial class ChunkText
 {
     static readonly string[] layers = ["active", "fg", "bg"];
+
+    /// <summary>The grades at which the piece looks different, the sharpest first; of those that look alike, the sharpest.</summary>
+    public static Grade[] Grades(string text)
+    {
+        var layers = GradesOfLayer.Matches(text).Select(grades => new ChunkLayer(0, [], grades.Value)).ToList();
+        return [.. Enum.GetValues<Grade>().Reverse().DistinctBy(grade => string.Concat(layers.Select(layer => layer.StandsAt(grade))))];
+    }
+
+    [GeneratedRegex("(?<= grades=\")[^\"]*")]
+    private static partial Regex GradesOfLayer { get; }
 
     /// <summary>Takes out the objects and enemies whose names begin with one of these. A side wall stays closed.</summary>
     public static string Without(string text, string[] names)
@@ -18,7 +29,8 @@ static class ChunkText
         var emptied = enemies.Select(enemy => (int)enemy.Attribute("sx")! + (int)enemy.Attribute("sy")! * file.Width).ToHashSet();
         enemies.Remove();
 
-        foreach (var layer in file.Entries.OfType<ChunkLayer>())
+        var elements = level.Elements().Where(element => layers.Contains(element.Name.LocalName) && element.Value != "");
+        foreach (var (layer, element) in file.Entries.OfType<ChunkLayer>().Zip(elements.ToList()))
         {
             var cells = layer.Tiles.SelectMany(tile => Enumerable.Repeat(tile, tile.Count)).Select((tile, cell) =>
             {
@@ -26,7 +38,7 @@ static class ChunkText
                 if (Goes(tile.Name) || main && emptied.Contains(cell)) return main && side ? "tile11" : ChunkTile.Empty;
                 return tile.Rotation == 0 ? tile.Name : $"{tile.Name}@{tile.Rotation}";
             });
-            level.Element(layers[layer.Number])!.Value = string.Join(',', cells);
+            element.Value = string.Join(',', cells);
         }
         return level.ToString();
     }

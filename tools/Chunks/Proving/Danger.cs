@@ -28,9 +28,9 @@ sealed record Danger(int FirstRow, int Rows, bool Thorns, bool Others)
 
     /// <summary>Null when it crosses; else how far it stays away. Places are "column,row" of the piece.</summary>
     /// <param name="climb">With every fruit.</param>
-    public string? Misses(string path, string text, Witness climb)
+    public string? Misses(string path, string text, Witness climb, Grade grade = Grade.Sharp)
     {
-        var rig = new PieceRig(path, text);
+        var rig = new PieceRig(path, text, grade: grade);
         // These two hurt without a collider.
         var beams = Others ? rig.Scene.FindAll<LaserEmitter>(alsoInactive: true) : [];
         var jaws = Others ? rig.Scene.FindAll<WallFlowerEvil>(alsoInactive: true) : [];
@@ -80,7 +80,7 @@ sealed record Danger(int FirstRow, int Rows, bool Thorns, bool Others)
     {
         var half = Vector2.Max(area.Size / 2 - new Vector2(graze), default);
         var ((left, bottom), (right, top)) = (rig.CellAt(area.Middle - half), rig.CellAt(area.Middle + half));
-        for (int row = Math.Max(top, FirstRow - Ends.Gap); row <= Math.Min(bottom, FirstRow + Rows - 1); row++)
+        for (int row = Math.Max(top, FirstRow - Feet.Gap); row <= Math.Min(bottom, FirstRow + Rows - 1); row++)
             for (int column = Math.Max(left, 0); column <= Math.Min(right, Draft.Width - 1); column++)
                 yield return (column, row);
     }

@@ -26,8 +26,8 @@ public sealed class PieceRig : Rig
     /// <param name="path">As the game knows it, "Levels/v100/abblock_1": some enemies choose their place by this name.</param>
     /// <param name="text">The chunk file.</param>
     /// <param name="day">Gives the theme.</param>
-    public PieceRig(string path, string text, GameLog? log = null, DateTime? day = null)
-        : base(Build(path, text, log ?? new GameLog(), day ?? plainDay))
+    public PieceRig(string path, string text, GameLog? log = null, DateTime? day = null, Grade grade = Grade.Sharp)
+        : base(Build(path, text, log ?? new GameLog(), day ?? plainDay, grade))
     {
         Piece = Level.instance!.chunks[1];
         Foot = Piece.Position.Y;
@@ -59,11 +59,12 @@ public sealed class PieceRig : Rig
         => $"""<level w="14" h="{rows.Length}">"""
             + $"""<active>{string.Join(',', rows.Select(row => $"tile11,{row},tile12"))}</active></level>""";
 
-    static Scene Build(string path, string text, GameLog log, DateTime day)
+    static Scene Build(string path, string text, GameLog log, DateTime day, Grade grade)
     {
         var enemies = ChunkFile.ReadHeader(text, path).Enemies.SelectMany(names => names).Distinct();
         var scene = NewScene(day, log);
         Layers.Apply(scene.Physics);
+        Level.triedGrade = grade;
         Globals.lastPlayedDay = Globals.lastClickedDay = day;
         Globals.RefreshSeed(day);
         Globals.unlockedCheckpointNumber = Level.TOTAL_NUMBER_CHECKPOINTS;

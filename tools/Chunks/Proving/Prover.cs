@@ -27,6 +27,7 @@ public sealed class Prover(string path, string text)
     /// </summary>
     static readonly float[] starts = [0.25f, 0.75f];
 
+    readonly Dictionary<(bool AllFruit, int FirstTap), Witness> found = [];
     Timeline? timeline;
 
     /// <summary>The frames that one search may play. Some 100,000 take a second.</summary>
@@ -35,8 +36,16 @@ public sealed class Prover(string path, string text)
     /// <summary>The day on which the piece stands; without one, the rig's own.</summary>
     public DateTime? Day { get; init; }
 
+    public Grade Grade { get; init; } = Grade.Sharp;
+
+    /// <summary>Of the same piece at another grade or on another day: before a search, what it found is tried.</summary>
+    public Prover? Kin { get; init; }
+
+    /// <summary>Taps that reach the top with every fruit, once they are found.</summary>
+    public Witness? Witness => found.GetValueOrDefault((true, 0));
+
     /// <summary>What the game said in all climbs so far.</summary>
-    public GameLog Log { get; } = new();
+    public GameLog Log { get; init; } = new();
 
     /// <summary>All that a finished piece must pass. It stops at the first thing that fails.</summary>
     /// <param name="fairness">Without it, one climb with every fruit is enough.</param>
@@ -92,7 +101,7 @@ public sealed class Prover(string path, string text)
     /// <summary>
     /// The same piece without the objects and enemies whose names begin so. If its top is reached, they are no way up.
     /// </summary>
-    public Prover Without(params string[] names) => new(path, ChunkText.Without(text, names)) { Budget = Budget };
+    public Prover Without(params string[] names) => new(path, ChunkText.Without(text, names)) { Budget = Budget, Grade = Grade };
 
     IEnumerable<string> Unfairness(Witness witness)
     {
@@ -101,7 +110,7 @@ public sealed class Prover(string path, string text)
             if (Top(arrival) is { Arrives: false } late) yield return "when he comes late: " + late.Trouble;
         foreach (var (column, row) in DeadEnds(witness)) yield return $"dead end at {column},{row}";
         foreach (var day in DaysOfOtherHeights())
-            if (new Prover(path, text) { Budget = Budget, Day = day }.Prove(fairness: false).Faults is [var fault, ..])
+            if (new Prover(path, text) { Budget = Budget, Day = day, Grade = Grade, Kin = this }.Prove(fairness: false).Faults is [var fault, ..])
                 yield return $"with its fliers at the height of {day:yyyy-MM-dd}: {fault}";
     }
 
@@ -125,6 +134,15 @@ public sealed class Prover(string path, string text)
             .Exists(collider => collider is { IsTrigger: false, Body: not null });
 
     Climb Find(bool allFruit, int firstTap)
+    {
+        var climb = Kin?.found.GetValueOrDefault((allFruit, firstTap)) is { } known && known.Replay(NewRig(), allFruit)
+            ? new Climb(known, "", 0)
+            : Seek(allFruit, firstTap);
+        if (climb.Witness != null) found[(allFruit, firstTap)] = climb.Witness;
+        return climb;
+    }
+
+    Climb Seek(bool allFruit, int firstTap)
     {
         long frames = 0;
         var (trouble, furthest) = ("", -1);
@@ -158,5 +176,5 @@ public sealed class Prover(string path, string text)
         return timeline;
     }
 
-    PieceRig NewRig() => new(path, text, Log, Day);
+    PieceRig NewRig() => new(path, text, Log, Day, Grade);
 }

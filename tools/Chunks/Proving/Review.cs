@@ -1,6 +1,6 @@
 namespace Plinder.Chunks;
 
-/// <summary>Whether a finished file can still be climbed in the game as it is today.</summary>
+/// <summary>Whether a finished file can still be climbed in the game as it is today, at each of its grades.</summary>
 /// <param name="Faults">Empty when it can.</param>
 /// <param name="Warnings">What the game said meanwhile.</param>
 /// <param name="NewText">The file with new taps in its mark; null when the stored ones held, or none were found.</param>
@@ -13,15 +13,26 @@ sealed record Review(string[] Faults, string[] Warnings, string? NewText)
     /// <param name="fresh">The whole proof in any case.</param>
     public static Review Of(string path, string text, bool fresh = false)
     {
-        var prover = new Prover(path, text);
         bool trusted = !fresh && ProofMark.Holds(text);
-        if (trusted && ProofMark.WitnessOf(text) is { } stored && prover.Replay(stored))
-            return new Review([.. prover.Log.Faults], [.. prover.Log.Warnings], null);
-
-        var proof = prover.Prove(fairness: !trusted);
+        var stored = trusted ? ProofMark.Witnesses(ProofMark.TapsOf(text)) : [];
+        var (faults, log, taps) = (new List<string>(), new GameLog(), new List<Witness>());
+        Prover? last = null;
+        foreach (var grade in ChunkText.Grades(text))
+        {
+            var prover = new Prover(path, text) { Grade = grade, Kin = last, Log = log };
+            if (stored.Find(prover.Replay) is { } known)
+            {
+                taps.Add(known);
+                continue;
+            }
+            last = prover;
+            faults.AddRange(prover.Prove(fairness: !trusted).Faults);
+            if (prover.Witness != null) taps.Add(prover.Witness);
+        }
         // What was measured holds for the text as it was composed.
         var told = ProofMark.Holds(text) ? ProofMark.Told(text) : Receipt.Remove(ProofMark.Told(text));
-        var marked = proof.Holds ? ProofMark.Put(text, told, proof.Witness) : null;
-        return new Review([.. proof.Faults], [.. prover.Log.Warnings], marked);
+        bool isNew = last != null && faults is [];
+        return new Review([.. faults.Union(log.Faults)], [.. log.Warnings],
+            isNew ? ProofMark.Put(text, told, ProofMark.Join(taps)) : null);
     }
 }

@@ -84,7 +84,7 @@ public sealed partial class Level
             var name = "server/" + onlineLevel.GetLevelName(i);
             preloadedChunks[name] = onlineLevel.GetLevelData(i);
             levelChunks.Add(new() { name = name, checkpointNumber = TOTAL_NUMBER_CHECKPOINTS, levelIndexNumber = i });
-            AddChunk();
         }
+        StackChosenChunks();
     }
 }

@@ -6,7 +6,7 @@ public sealed partial class DebugCanvas
     private const int Layer = Ui.HUD + 20, SheetLayer = Layer + 5;
     private const int ColumnX = 16, ColumnTop = 110, Step = 24;
     private const int PowersHeight = 190, PowersInRow = 6, PowerStep = 28;
-    private const int MoreHeight = 176;
+    private const int MoreHeight = 204;
 
     private SceneObject BuildCanvas()
     {
@@ -53,6 +53,7 @@ public sealed partial class DebugCanvas
             ("Try " + Cast.All[LickCharacter].Name, PressedTryNewLick),
             ("Try " + Cast.All[MagicYolkCharacter].Name, PressedTryMagicYolk),
             ("Try " + Cast.All[HelmetCharacter].Name, PressedTryHelmet),
+            ("Grade: " + (Level.triedGrade?.ToString() ?? "by place"), PressedNextGrade),
         ];
         var sheet = Sheet("MORE", MoreHeight);
         foreach (var (i, (text, clicked)) in rows.Index())

@@ -114,6 +114,13 @@ public sealed partial class DebugCanvas : Component
     public void PressedTryMagicYolk() => TryCharacter(MagicYolkCharacter);
     public void PressedTryHelmet() => TryCharacter(HelmetCharacter);
 
+    /// <summary>The whole tower mild, then middle, then sharp, then again as its places ask.</summary>
+    public void PressedNextGrade()
+    {
+        Level.triedGrade = Level.triedGrade switch { null => Grade.Mild, Grade.Sharp => null, var grade => grade + 1 };
+        OnPressReloadLevelButton();
+    }
+
     private void TryCharacter(int character)
     {
         CharacterManager.Get().SetCurrentCharacter(character, save: false);

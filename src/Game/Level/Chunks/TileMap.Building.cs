@@ -45,7 +45,7 @@ public sealed partial class TileMap
     private SceneObject? PlaceEnemy(TileDef tile)
     {
         var key = EnemyInstancer.instance!.getEnemyToSpawnFromRange(tile.enemyAttrs, preferredEnemyName, endChunk);
-        if (EnemyTemplate(key) is not { } template) return null;
+        if (tile.absent || EnemyTemplate(key) is not { } template) return null;
         var place = Object.Position + tile.position;
         originalPositions.Add(new ORIGINAL_POSITION(place, template, tile.index));
         return SpawnEnemy(template, place, null);

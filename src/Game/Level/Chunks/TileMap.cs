@@ -25,6 +25,8 @@ public sealed partial class TileMap : Component
         public required Vector2 position;
         public required int rotation;
         public string enemyAttrs = "";
+        /// <summary>Not at this grade. An enemy's luck is drawn all the same: the rest of the day depends on it.</summary>
+        public bool absent;
     }
 
     public required Level level;
@@ -33,6 +35,8 @@ public sealed partial class TileMap : Component
     public bool chunkNameContainsCheckpoint, endChunk;
     public string preferredEnemyName = "";
     public float baseHeight;
+    /// <summary>Decides which layers of the file stand.</summary>
+    public Grade grade;
     /// <summary>Everything placed, by cell key: the main layer's cell number, plus 10000 in front and 20000 behind.</summary>
     public readonly Dictionary<int, SceneObject> objects = [];
     private List<TileDef> tilesToInstantiate = [];
@@ -90,9 +94,10 @@ public sealed partial class TileMap : Component
     private void ReadLayer(ChunkLayer layer)
     {
         int cell = 0;
+        bool stands = layer.StandsAt(grade);
         foreach (var tile in layer.Tiles)
         {
-            if (Backing.Named(tile.Name) is var kind and not Backing.Kind.None)
+            if (stands && Backing.Named(tile.Name) is var kind and not Backing.Kind.None)
             {
                 backing ??= new Backing(width, height) { Order = Backing.DrawingOrder };
                 backing.Fill(cell, tile.Count, kind);
@@ -101,7 +106,7 @@ public sealed partial class TileMap : Component
             }
             bool isEnemy = tile.Name.Contains("ennemy0") && EnemyInstancer.instance != null;
             if (isEnemy) EnemyInstancer.instance!.getEnemyToSpawn(); // of no use, but the rest of the day depends on this draw
-            var template = isEnemy || tile.Name == ChunkTile.Empty ? null : getTileTemplate(tile.Name);
+            var template = isEnemy || !stands || tile.Name == ChunkTile.Empty ? null : getTileTemplate(tile.Name);
             if (isEnemy || template != null)
                 for (int i = 0; i < tile.Count; i++)
                 {
@@ -113,6 +118,7 @@ public sealed partial class TileMap : Component
                         template = template == null ? null : AtEdge(template, position),
                         position = position,
                         rotation = tile.Rotation,
+                        absent = !stands,
                     });
                 }
             cell += tile.Count;

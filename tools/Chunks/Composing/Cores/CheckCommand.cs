@@ -29,7 +29,7 @@ static class CheckCommand
             foreach (var (core, question) in chosen.Zip(questions)) Print(question, new("", [.. core.Faults()], [], []));
         else Workers.Map<Question, CoreCheck.Verdict>([Worker], questions, options.Jobs, Print);
         Console.WriteLine($"{chosen.Count - bad} of {chosen.Count} cores are sound");
-        if (options.Words is [] && !all.Exists(core => core.IsEnd)) PrintCover(file, all);
+        if (options.Words is [] && !all.Exists(core => core.IsFoot)) PrintCover(file, all);
         return Math.Min(bad, 1);
     }
 

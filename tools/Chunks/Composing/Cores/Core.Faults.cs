@@ -3,26 +3,27 @@ namespace Plinder.Chunks;
 sealed partial class Core
 {
     const int FewestRows = 6, MostRows = 26;
-    const int FewestRowsOfAnEnd = 3, MostRowsOfAnEnd = 9;
-    /// <summary>Foot and head add some fruit; a piece should be worth 10 to 15.</summary>
+    const int FewestRowsOfAFoot = 3, MostRowsOfAFoot = 9;
+    /// <summary>The foot adds some fruit; a piece should be worth 10 to 15.</summary>
     const int LeastWorth = 3, MostWorth = 15;
 
     /// <summary>What is wrong with the drawing, before anybody plays it.</summary>
     public IEnumerable<string> Faults() => Misread.Count > 0 ? Misread
-        : (IsEnd ? EndFaults() : WholeFaults())
+        : (IsFoot ? FootFaults() : WholeFaults())
         .Concat(Things.SelectMany(ThingFaults))
         .Concat(GapFaults())
         .Concat(BreathFaults())
         .Concat(LinkFaults())
+        .Concat(GradeFaults())
         .Concat(Behind?.Faults(Height) ?? [])
         .Distinct();
 
-    IEnumerable<string> EndFaults()
+    IEnumerable<string> FootFaults()
     {
-        if (Height is < FewestRowsOfAnEnd or > MostRowsOfAnEnd)
-            yield return $"{Height} rows, should be {FewestRowsOfAnEnd} to {MostRowsOfAnEnd}";
+        if (Height is < FewestRowsOfAFoot or > MostRowsOfAFoot)
+            yield return $"{Height} rows, should be {FewestRowsOfAFoot} to {MostRowsOfAFoot}";
         if (Things.Exists(placed => placed.Thing.Tile == "fruit2")) yield return "the big fruit is the core's to give";
-        if (Under is not [] && !Ends.MayBeFoot(this)) yield return "a foot needs three cells to land on in its last row";
+        if (!Feet.HasLanding(this)) yield return "a foot needs three cells to land on in its last row";
     }
 
     IEnumerable<string> WholeFaults()
@@ -114,6 +115,24 @@ sealed partial class Core
                 if (right > left + 1 && Thorns(right, row))
                     yield return $"{Where(left, row)}: a floor with thorns at both ends; make one of them a wall or a drop";
             }
+    }
+
+    /// <summary>A file tells one path, one partner and one enemy for a cell, and not at which grade.</summary>
+    IEnumerable<string> GradeFaults()
+    {
+        static IEnumerable<((int Column, int Row) Cell, string What, string How)> Told(Draft draft) =>
+        [
+            .. draft.Paths.Select(path => (path[0], "path", string.Join(' ', path))),
+            .. draft.Connections.Select(ends => (ends.From, "partner", $"{ends.To}")),
+            .. draft.Connections.Select(ends => (ends.To, "partner", $"{ends.From}")),
+            .. draft.Enemies.Select(enemy => ((enemy.Column, enemy.Row), "enemy", enemy.Candidates)),
+        ];
+        return Enum.GetValues<Grade>()
+            .SelectMany(grade => Told(Draw(Serves.FirstOrDefault(), grade, mirrored: false)))
+            .Distinct()
+            .GroupBy(told => (told.Cell, told.What))
+            .Where(told => told.Count() > 1)
+            .Select(told => $"{Where(told.Key.Cell.Column, told.Key.Cell.Row)}: its {told.Key.What} differs by grade");
     }
 
     IEnumerable<string> LinkFaults()

@@ -17,8 +17,8 @@ sealed partial class Core
     public List<Element> Serves = [];
     public Role? Role;
     public bool MayMirror = true;
-    /// <summary>No core, but a foot or a head: those are drawn with the same signs.</summary>
-    public bool IsEnd;
+    /// <summary>No core, but what one stands on: that is drawn with the same signs.</summary>
+    public bool IsFoot;
     /// <summary>Of a foot that shows a thing: the files of the cores that it may stand under.</summary>
     public string[] Under = [];
     public Legend Legend = new();

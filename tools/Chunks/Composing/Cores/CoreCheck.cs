@@ -22,18 +22,23 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
     /// <param name="Taps">The witness of each shape.</param>
     public sealed record Verdict(string Numbers, List<string> Faults, List<string> Notes, List<string> Taps);
 
+    readonly record struct Shape(Dealer.Hand Hand, Grade Grade)
+    {
+        public Draft Draw(Role? without = null) => Hand.Draw(Grade, without);
+    }
+
     readonly Grade[] grades = [.. core.Grades];
     readonly List<string> numbers = [], faults = [], notes = [], taps = [];
 
     /// <summary>Each grade, and the sharpest once more in the mirror.</summary>
-    IEnumerable<Dealer.Hand> Shapes => grades
-        .Select(grade => new Dealer.Hand(core, element, grade, Mirrored: false))
-        .Append(new Dealer.Hand(core, elementInMirror, grades[^1], core.MayMirror))
+    IEnumerable<Shape> Shapes => grades
+        .Select(grade => new Shape(new(core, element, Mirrored: false), grade))
+        .Append(new Shape(new(core, elementInMirror, core.MayMirror), grades[^1]))
         .Distinct();
 
     /// <summary>Taps that reach the top of a piece whose way up was taken out.</summary>
-    public static Witness? Bypass(string path, string text, long budget = BypassBudget) =>
-        new Prover(path, text) { Budget = budget }.Top().Witness;
+    public static Witness? Bypass(string path, string text, Grade grade = Grade.Mild, long budget = BypassBudget) =>
+        new Prover(path, text) { Budget = budget, Grade = grade }.Top().Witness;
 
     /// <summary>What passed before is not searched again, as long as the drawing is the same and its taps still arrive.</summary>
     public Verdict Run(bool fresh)
@@ -68,7 +73,7 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         return new Verdict(string.Join("  ", numbers), faults, notes, taps);
     }
 
-    bool Prove(Dealer.Hand shape)
+    bool Prove(Shape shape)
     {
         var draft = shape.Draw();
         foreach (var key in draft.Enemies.Select(enemy => enemy.Candidates).Distinct())
@@ -87,7 +92,7 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         return true;
     }
 
-    void TryWithout(Dealer.Hand mildest)
+    void TryWithout(Shape mildest)
     {
         var role = core.Role!;
         if (role.Is == Role.Kind.Way)
@@ -132,14 +137,14 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
     }
 
     /// <summary>Names the shape, and turns each "column,row" of it into a place in the drawing.</summary>
-    string Tell(Dealer.Hand shape, string trouble)
+    string Tell(Shape shape, string trouble)
     {
         static int Number(Group digits) => int.Parse(digits.Value, CultureInfo.InvariantCulture);
         string Place(Match cell) =>
-            core.Where(shape.Mirrored ? Draft.Width - 1 - Number(cell.Groups[1]) : Number(cell.Groups[1]),
+            core.Where(shape.Hand.Mirrored ? Draft.Width - 1 - Number(cell.Groups[1]) : Number(cell.Groups[1]),
                 Number(cell.Groups[2]));
-        var how = Word(shape.Grade) + (shape.Mirrored ? ", mirrored" : "")
-            + (core.Serves.Count > 1 ? ", as " + shape.Element.Name : "");
+        var how = Word(shape.Grade) + (shape.Hand.Mirrored ? ", mirrored" : "")
+            + (core.Serves.Count > 1 ? ", as " + shape.Hand.Element.Name : "");
         return $"{how}: {Cell.Replace(trouble, Place)}";
     }
 

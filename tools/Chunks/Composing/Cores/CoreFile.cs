@@ -66,7 +66,7 @@ sealed class CoreFile
             case ["way", _, ..]: core.Role = ReadRole(Role.Kind.Way, words[1..]); break;
             case ["danger", _, ..]: core.Role = ReadRole(Role.Kind.Danger, words[1..]); break;
             case ["neither"]: core.Role = new(Role.Kind.Neither); break;
-            case ["ends"]: (core.IsEnd, core.Role) = (true, new(Role.Kind.Neither)); break;
+            case ["feet"]: (core.IsFoot, core.Role) = (true, new(Role.Kind.Neither)); break;
             case ["under", _, ..]: core.Under = words[1..]; break;
             case ["nomirror"]: core.MayMirror = false; break;
             case ["link", [var from], [var to]]: core.Links.Add((from, to)); break;
@@ -77,7 +77,7 @@ sealed class CoreFile
                 throw new FormatException($"\"{string.Join(' ', words)}\" is none of: "
                     + $"@ NAME 0-1 IDEA, a row of {Draft.Width} signs below that, S = template, "
                     + "trap GROUP, enemy KEY..., plain, way SIGNS, danger SIGNS, neither, link A B, nomirror, behind, "
-                    + "ends, under FILE...");
+                    + "feet, under FILE...");
         }
     }
 
@@ -110,7 +110,7 @@ sealed class CoreFile
             Serves = [.. shared.Serves],
             Role = shared.Role,
             MayMirror = shared.MayMirror,
-            IsEnd = shared.IsEnd,
+            IsFoot = shared.IsFoot,
             Legend = new Legend(shared.Legend),
             Links = [.. shared.Links],
         };

@@ -1,51 +1,54 @@
 namespace Plinder.Chunks;
 
-/// <summary>The shares of blind climbs, 0 to 1, that a file should let through.</summary>
-sealed record Band(string Name, float Least, float Most)
+/// <summary>The shares of blind climbs, 0 to 1, that a file should let through at one of its grades.</summary>
+/// <param name="Weight">What a miss costs, beside the variety of the days.</param>
+sealed record Band(string Name, Grade Grade, float Least, float Most, float Weight = 1)
 {
-    public static readonly Band Any = new("any", 0, 1);
-    public static readonly Band Easy = new("easy", 0.55f, 1);
-    public static readonly Band EasyMedium = new("easy-medium", 0.4f, 1);
-    public static readonly Band Medium = new("medium", 0.05f, 0.49f);
-    public static readonly Band Hard = new("hard", 0, 0.12f);
-    /// <summary>The piece below the trophy is a test, but no wall.</summary>
-    public static readonly Band Last = new("last", 0.03f, 0.2f);
+    /// <summary>The way to the first flag: even of three in a row, more than half of the climbs arrive.</summary>
+    public static readonly Band First = new("first", Grade.Mild, 0.8f, 1, Weight: 3);
 
-    /// <summary>Easy-medium files lead from the first pieces of a day to the medium ones: they aim between the two.</summary>
-    static readonly Band bridge = EasyMedium with { Most = 0.68f };
-
-    /// <summary>The medium files in thirds, by the grade that they were dealt.</summary>
-    static readonly Band[] thirds =
+    /// <summary>
+    /// A medium file stands low in one day's tower and high in another's, so it has a band for each grade. One drawing can't
+    /// hit all three as well as three could: at full price the files would crowd round the few cores that do.
+    /// </summary>
+    static readonly Band[] slope =
     [
-        new("medium mild", 0.28f, Medium.Most),
-        new("medium middle", 0.14f, 0.38f),
-        new("medium sharp", Medium.Least, 0.27f),
+        new("medium mild", Grade.Mild, 0.35f, 0.65f, Weight: 0.5f),
+        new("medium middle", Grade.Middle, 0.2f, 0.42f, Weight: 0.5f),
+        new("medium sharp", Grade.Sharp, 0.05f, 0.27f, Weight: 0.5f),
     ];
 
-    /// <summary>Those that files aim at, the easiest first.</summary>
-    public static IEnumerable<Band> Aims => [Easy, bridge, .. thirds, Hard, Last];
+    static readonly Band[] first = [First], second = [new("second", Grade.Mild, 0.55f, 0.85f)],
+        hard = [new("hard", Grade.Sharp, 0.03f, 0.18f)], last = [new("last", Grade.Sharp, 0.03f, 0.18f)],
+        gallery = [new("gallery", Grade.Mild, 0, 1)];
 
-    public static Band Of(ChunkPlan plan) => plan switch
+    /// <summary>Those of all files, the easiest first.</summary>
+    public static IEnumerable<Band> All => [.. first, .. second, .. slope, .. hard, .. last];
+
+    /// <summary>One for each grade at which the file is drawn.</summary>
+    public static Band[] Of(ChunkPlan plan) => plan switch
     {
-        { Role: ChunkRole.End } => Last,
-        { Role: not ChunkRole.Daily } => Any,
-        { Difficulty: "0" } => Easy,
-        { Difficulty: "0.5" } => EasyMedium,
-        { Difficulty: "1" } => Medium,
-        _ => Hard,
+        { Role: ChunkRole.End } => last,
+        { Role: ChunkRole.Test } => gallery,
+        { Difficulty: "0" } => first,
+        { Difficulty: "0.5" } => second,
+        { Difficulty: "1" } => slope,
+        _ => hard,
     };
 
-    /// <summary>The part of this band that a file of this grade aims at.</summary>
-    public Band For(Grade grade) => this == Medium ? thirds[(int)grade] : this == EasyMedium ? bridge : this;
+    /// <summary>How far a file lies outside its bands.</summary>
+    public static float Cost(Band[] bands, float[] shares)
+        => bands.Zip(shares).Sum(one => one.First.Weight * one.First.Misses(one.Second));
 
     /// <summary>By how much a share lies outside.</summary>
     public float Misses(float share) => Math.Abs(share - Math.Clamp(share, Least, Most));
 
-    /// <summary>So few climbs already show that the share lies outside: by more than twice their scatter.</summary>
-    public bool IsPlainlyMissed(int arrived, int climbs)
+    /// <summary>So few climbs already show on which side of each edge the share lies: by more than twice their scatter.</summary>
+    public bool IsPlain(int arrived, int climbs)
     {
-        const int FewestClimbs = 10;
-        float share = (float)arrived / climbs, edge = Math.Clamp(share, Least, Most);
-        return climbs >= FewestClimbs && Misses(share) > 2 * MathF.Sqrt(edge * (1 - edge) / climbs);
+        const int FewestClimbs = 12;
+        float share = (float)arrived / climbs;
+        bool IsFar(float edge) => Math.Abs(share - edge) > 2 * MathF.Sqrt(edge * (1 - edge) / climbs);
+        return climbs >= FewestClimbs && (Least == 0 || IsFar(Least)) && (Most == 1 || IsFar(Most));
     }
 }

@@ -14,42 +14,38 @@ sealed class Ledger(Meetings meetings)
     /// <summary>So many fewer arrive at the next grade, as long as nobody has weighed it.</summary>
     const float GradeStep = 0.12f;
 
-    readonly Dictionary<string, HashSet<string>> filesOf = [];
-    readonly Dictionary<string, string[]> coresOf = [];
-    readonly Dictionary<(Core, Grade), List<float>> shares = [];
+    readonly Holders holders = new(meetings);
+    readonly Dictionary<(string Core, Grade), List<float>> shares = [];
 
     /// <summary>A file holds all the cores that it may still end with, so that no core is promised to too many.</summary>
-    public void Hold(string path, IEnumerable<string> cores)
-    {
-        foreach (var core in coresOf.GetValueOrDefault(path, [])) filesOf[core].Remove(path);
-        foreach (var core in coresOf[path] = [.. cores.Distinct()]) Files(core).Add(path);
-    }
+    public void Hold(string path, IEnumerable<string> cores) => holders.Hold(path, cores);
 
     /// <summary>What the days lose when a file takes another core than the one that it was dealt.</summary>
     public float Price(string path, string dealt, string core)
     {
         if (core == dealt) return 0;
-        bool full = Files(core).Count(other => other != path) >= Dealer.MostFilesOfACore;
-        bool orphaned = !Files(dealt).Any(other => other != path && coresOf[other].Length == 1);
-        int Clash(string with) => Files(with).Sum(other => other == path ? 0 : meetings.Between(path, other));
-        float repeats = Math.Max(0, Clash(core) - Clash(dealt)) / (float)Math.Max(1, meetings.Days(path));
+        bool full = holders.Others(path, core).Count() >= Dealer.MostFilesOfACore;
+        bool orphaned = !holders.Others(path, dealt).Any(holders.HoldsOne);
+        float repeats = Math.Max(0, holders.Seen(path, core) - holders.Seen(path, dealt));
         return PriceOfAChange + PriceOfARepeat * repeats + (full ? 2 * LastResort : orphaned ? LastResort : 0);
     }
 
-    public void Note(Dealer.Hand hand, float share)
+    /// <summary>One share for each band of a file with this core.</summary>
+    public void Note(string core, Band[] bands, float[] found)
     {
-        shares.TryAdd((hand.Core, hand.Grade), []);
-        shares[(hand.Core, hand.Grade)].Add(share);
+        foreach (var (band, share) in bands.Zip(found))
+        {
+            shares.TryAdd((core, band.Grade), []);
+            shares[(core, band.Grade)].Add(share);
+        }
     }
 
-    /// <summary>The share that a file with this core and grade will have; null while the core was weighed at no grade.</summary>
-    public float? Expect(Dealer.Hand hand)
+    /// <summary>The share that a file with this core will have at a grade; null while the core was weighed at none.</summary>
+    public float? Expect(string core, Grade wanted)
     {
-        foreach (var grade in Enum.GetValues<Grade>().OrderBy(grade => Math.Abs(grade - hand.Grade)))
-            if (shares.TryGetValue((hand.Core, grade), out var known))
-                return Math.Clamp(known.Average() + GradeStep * (grade - hand.Grade), 0, 1);
+        foreach (var grade in Enum.GetValues<Grade>().OrderBy(grade => Math.Abs(grade - wanted)))
+            if (shares.TryGetValue((core, grade), out var known))
+                return Math.Clamp(known.Average() + GradeStep * (grade - wanted), 0, 1);
         return null;
     }
-
-    HashSet<string> Files(string core) => filesOf.TryGetValue(core, out var files) ? files : filesOf[core] = [];
 }

@@ -1,7 +1,7 @@
 namespace Plinder.Chunks;
 
 /// <summary>
-/// The cores that fitted no band that they were dealt to, at any grade and with any ends: these want redrawing.
+/// The cores that fitted the bands of no file that they were dealt to, on any foot: these want redrawing.
 /// </summary>
 static class Misfits
 {
@@ -12,25 +12,21 @@ static class Misfits
     {
         var nearest =
             from file in files
-            where file.Band != Band.Any
-            let shares = file.Tries.Where(one => one.Deal[0].Core.Name == file.Dealt)
-                .Select(one => one.Share)
-                .OfType<float>()
-                .ToList()
-            where shares.Count > 0
-            let share = shares.MinBy(file.Band.Misses)
-            group (file.Band, Share: share, Miss: file.Band.Misses(share)) by file.Dealt;
+            let own = file.Tries.Where(one => one.Shares != null && one.Deal[0].Core.Name == file.Dealt).ToList()
+            where own.Count > 0
+            let shares = own.ConvertAll(one => one.Shares!).MinBy(file.Cost)!
+            group (file.Bands[0].Name, Shares: shares, Miss: file.Cost(shares)) by file.Dealt;
         var misfits = nearest.Where(core => core.All(file => file.Miss > 0))
             .OrderByDescending(core => core.Sum(file => file.Miss))
             .ToList();
         if (misfits is []) return;
 
         Console.WriteLine(
-            $"{misfits.Count} cores fit no band that they were dealt to; the worst, with their nearest blind share:");
+            $"{misfits.Count} cores fit no band that they were dealt to; the worst, with their nearest blind shares:");
         foreach (var core in misfits.Take(MostTold))
         {
-            var bands = core.GroupBy(file => file.Band)
-                .Select(band => $"{band.Key.Name} {band.MinBy(file => file.Miss).Share:0%}");
+            var bands = core.GroupBy(file => file.Name)
+                .Select(band => $"{band.Key} {Receipt.Tell(band.MinBy(file => file.Miss).Shares)}");
             Console.WriteLine($"    {core.Key,-36}{string.Join(", ", bands)}");
         }
     }

@@ -118,6 +118,7 @@ public sealed class ChunkFile
     /// </summary>
     void ReadLayer(XmlReader xml, int number)
     {
+        var grades = xml.GetAttribute("grades");
         if (xml.IsEmptyElement || !xml.Read() || xml.NodeType != XmlNodeType.Text) return;
         var tiles = new List<ChunkTile>();
         long cells = 0;                                     // one count may be as large as an int gets
@@ -128,7 +129,7 @@ public sealed class ChunkFile
                 throw new FormatException($"\"{token}\" is cell {cells} of a layer that may have {MaxCells}");
             tiles.Add(tile);
         }
-        Entries.Add(new ChunkLayer(number, tiles));
+        Entries.Add(new ChunkLayer(number, tiles, grades));
     }
 
     void ReadAutotile(XmlReader xml)

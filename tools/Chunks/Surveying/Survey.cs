@@ -5,40 +5,38 @@ namespace Plinder.Chunks;
 /// </summary>
 sealed class Survey
 {
-    const int Week = 7, FewestEnemies = 2, MostEnemies = 4;
+    const int FewestEnemies = 2, MostEnemies = 4;
     const int MostTold = 15;
-    /// <summary>A day is told in so many parts, from its foot to its top.</summary>
-    const int PartsOfADay = 8;
-
-    /// <param name="Idea">Its first core; empty without one.</param>
-    sealed record Made(ChunkPlan Plan, string Text, string Idea, Receipt? Receipt);
 
     readonly List<Core> cores = CoreFile.ReadAll(CoreFile.Folder);
-    readonly List<string[]> calendar = Meetings.RealDays();
-    readonly Dictionary<string, Made> files;
+    readonly SurveyedDays past, coming;
+    readonly Dictionary<string, SurveyedFile> files;
 
-    Survey(bool dry)
+    Survey(bool dry, DateTime today)
     {
-        var composer = dry ? new Composer(new Styles(Composition.Drawings), cores, new Meetings(calendar)) : null;
+        var composer = dry ? new Composer(new Styles(Composition.Drawings), cores, Meetings.OfRealDays()) : null;
         string Text(ChunkPlan plan) => composer?.FirstChoice(plan) is { } first
             ? ProofMark.Put(first.Text, first.Told)
             : File.ReadAllText(Composition.FileOf(plan.Path));
-        files = ChunkCatalogue.All.Where(Composer.Makes).ToDictionary(plan => plan.Path, plan => Read(plan, Text(plan)));
+        var heights = cores.ToDictionary(core => core.Name, core => core.Height);
+        files = ChunkCatalogue.All.Where(Composer.Makes)
+            .ToDictionary(plan => plan.Path, plan => SurveyedFile.Read(plan, Text(plan), heights));
+        past = new("past", RealDay.Between(Globals.FIRST_DAY, today), files);
+        coming = new("coming", RealDay.Between(today.AddDays(1), Meetings.LastDay), files);
     }
 
     public static int Run(Options options)
     {
-        var survey = new Survey(options.Dry);
+        var survey = new Survey(options.Dry, DateTime.Today);
         survey.TellFiles();
         survey.TellNames();
-        survey.TellDays();
+        SurveyedDays.Tell(survey.past, survey.coming);
         survey.TellRepeats();
         if (!options.Dry) survey.TellDifficulty();
+        if (Meetings.IsNearlyOver(DateTime.Today))
+            Console.WriteLine("\n! Less than a year of dealt days is left: move the dates in Meetings, and compose.");
         return 0;
     }
-
-    static Made Read(ChunkPlan plan, string text)
-        => new(plan, text, Composition.CoresIn(text).FirstOrDefault(""), Receipt.Of(text));
 
     static void Tell(string what, string figure, string aim = "") => Console.WriteLine($"{what,-50}{figure,12}   {aim}");
 
@@ -67,7 +65,7 @@ sealed class Survey
 
     void TellNames()
     {
-        var met = calendar.SelectMany(day => day).Distinct().Select(path => ChunkFile.Read(files[path].Text, path)).ToList();
+        var met = past.Files.Union(coming.Files).Select(file => ChunkFile.Read(file.Text, file.Plan.Path)).ToList();
         var tiles = met.SelectMany(file => file.Entries.OfType<ChunkLayer>())
             .SelectMany(layer => layer.Tiles)
             .Select(tile => tile.Name);
@@ -82,36 +80,22 @@ sealed class Survey
         Tell($"those with more than {MostEnemies}", $"{crowds.Count(enemies => enemies > MostEnemies)}", "aim 0");
     }
 
-    void TellDays()
-    {
-        var days = calendar.ConvertAll(day => Array.ConvertAll(day, path => files[path].Idea));
-
-        double SeenWithin(int before) => Enumerable.Range(before, days.Count - before)
-            .Average(day => days[day].Count(days.GetRange(day - before, before).SelectMany(ideas => ideas).ToHashSet().Contains));
-        double inARow = days.Count(ideas => ideas.Zip(ideas.Skip(1)).Any(pair => pair.First == pair.Second)) / (double)days.Count;
-        Tell("days", $"{days.Count}");
-        double again = days.Average(ideas => ideas.Length - ideas.Distinct().Count());
-        Tell("a core comes again in its day", $"{again:0.00} times", "aim under 2.5");
-        Tell("days on which one comes twice in a row", $"{inARow:0%}", "aim under 15%");
-        Tell("a day's cores that came yesterday", $"{SeenWithin(1):0.0}", "aim under 3");
-        Tell("a day's cores that came within a week", $"{SeenWithin(Week):0.0}", "aim under 12");
-    }
-
     /// <summary>The elements that need more cores, and at which difficulty.</summary>
     void TellRepeats()
     {
-        var repeats = calendar
-            .SelectMany(day => day.Select(path => files[path]).GroupBy(file => file.Idea).SelectMany(same => same.Skip(1)))
+        var repeats = coming.Days
+            .SelectMany(day => day.GroupBy(piece => piece.File.Idea).SelectMany(same => same.Skip(1)))
+            .Select(piece => piece.File)
             .GroupBy(file => Element.Of(file.Plan)[0])
             .OrderByDescending(again => again.Count());
-        Console.WriteLine($"\n{"most repeats",-30}{"a day",8}{"cores",8}   of them in files of difficulty");
+        Console.WriteLine($"\n{"most repeats to come",-30}{"a day",8}{"cores",8}   of them in files of difficulty");
         foreach (var again in repeats.Take(MostTold))
         {
             var parts = again.CountBy(file => file.Plan.Difficulty).OrderByDescending(part => part.Value)
                 .Select(part => $"{part.Key}: {part.Value / (double)again.Count():0%}");
             int drawn = cores.Count(core => core.Serves.Contains(again.Key));
             Console.WriteLine(
-                $"{again.Key,-30}{again.Count() / (double)calendar.Count,8:0.000}{drawn,8}   {string.Join("  ", parts)}");
+                $"{again.Key,-30}{again.Count() / (double)coming.Days.Count,8:0.000}{drawn,8}   {string.Join("  ", parts)}");
         }
     }
 
@@ -125,20 +109,15 @@ sealed class Survey
         TellShown("files whose way up is proven needed", Role.Kind.Way);
         TellShown("files whose danger crosses the fruit line", Role.Kind.Danger);
 
-        Console.WriteLine($"\n{"blind climbs that arrive",-26}{"files",6}{"aim",10}{"mean",6}"
-            + $"{"in aim",8}{"in band",9}{"none",6}{"half or more",14}");
-        foreach (var aim in Band.Aims)
+        Console.WriteLine($"\n{"blind climbs that arrive",-26}{"files",6}{"aim",10}{"mean",6}{"in aim",8}{"none",6}");
+        foreach (var band in Band.All)
         {
-            var group = weighed.FindAll(file => file.Receipt!.Aim == aim.Name);
-            if (group is []) continue;
-            float[] shares = [.. group.Select(file => file.Receipt!.Share)];
-            var band = Band.Of(group[0].Plan);
-            double Part(Func<float, bool> test) => shares.Count(test) / (double)shares.Length;
-            Console.WriteLine($"{aim.Name,-26}{shares.Length,6}{$"{aim.Least * 100:F0}-{aim.Most:0%}",10}{shares.Average(),6:0%}"
-                + $"{Part(share => aim.Misses(share) == 0),8:0%}{Part(share => band.Misses(share) == 0),9:0%}"
-                + $"{Part(share => share == 0),6:0%}{Part(share => share >= 0.5),14:0%}");
+            var shares = weighed.FindAll(file => Band.Of(file.Plan).Contains(band)).ConvertAll(file => file.ShareAt(band.Grade)!.Value);
+            if (shares is []) continue;
+            double Part(Func<float, bool> test) => shares.Count(test) / (double)shares.Count;
+            Console.WriteLine($"{band.Name,-26}{shares.Count,6}{$"{band.Least * 100:F0}-{band.Most:0%}",10}{shares.Average(),6:0%}"
+                + $"{Part(share => band.Misses(share) == 0),8:0%}{Part(share => share == 0),6:0%}");
         }
-        TellCourseOfADay();
         TellMisses(weighed);
 
         void TellShown(string what, Role.Kind kind)
@@ -149,27 +128,14 @@ sealed class Survey
     }
 
     /// <summary>The elements that lack a core for some difficulty.</summary>
-    static void TellMisses(List<Made> weighed)
+    static void TellMisses(List<SurveyedFile> weighed)
     {
-        var misses = weighed.Where(file => Band.Of(file.Plan).Misses(file.Receipt!.Share) > 0)
-            .GroupBy(file => $"{Element.Of(file.Plan)[0]}, {Band.Of(file.Plan).Name}")
-            .OrderByDescending(group => group.Sum(file => Band.Of(file.Plan).Misses(file.Receipt!.Share)));
+        static float Miss(SurveyedFile file) => Band.Cost(Band.Of(file.Plan), file.Receipt!.Shares);
+        var misses = weighed.Where(file => Miss(file) > 0)
+            .GroupBy(file => $"{Element.Of(file.Plan)[0]}, {Band.Of(file.Plan)[0].Name}")
+            .OrderByDescending(group => group.Sum(Miss));
         Console.WriteLine("\nfurthest outside their band");
         foreach (var group in misses.Take(MostTold))
-            Console.WriteLine($"{group.Key,-40}{string.Concat(group.Select(file => $"{file.Receipt!.Share,5:0%}"))}");
-    }
-
-    /// <summary>The first pieces of a day should be kind, and the last a test.</summary>
-    void TellCourseOfADay()
-    {
-        var parts =
-            from day in calendar
-            from piece in day.Index()
-            let receipt = files[piece.Item].Receipt
-            where receipt != null
-            group receipt.Share by piece.Index * PartsOfADay / day.Length into part
-            orderby part.Key
-            select $"{part.Average(),5:0%}";
-        Console.WriteLine($"\nthe same through a day, from its foot to its top: {string.Concat(parts)}");
+            Console.WriteLine($"{group.Key,-40} {string.Join(' ', group.Select(file => Receipt.Tell(file.Receipt!.Shares)))}");
     }
 }
