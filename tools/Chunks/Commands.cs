@@ -15,7 +15,7 @@ static class Commands
         look PNG XML...          the same for chunk files
         look PNG DAY...          whole days, as in 2021-03-07; --dry takes the first choices of "compose" in place of the files,
                                  --screens shows them view by view, with the whole backdrop
-        days NAME [PNG]          the latest days with this enemy, trap group or template, and its pieces on the first of them
+        days NAME [PNG]          the nearest days with this enemy, trap group or template, and its pieces on the first of them
         compose [NAME...]        makes all chunk files, or those whose path contains a name or whose element it is; --jobs N;
                                  --fresh weighs and proves the unchanged ones too
         prove [NAME...]          replays the taps stored in all chunk files, or those whose path contains a name, and searches

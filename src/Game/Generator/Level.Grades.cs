@@ -14,7 +14,9 @@ public sealed partial class Level
         var met = new HashSet<string>();
         return [.. levelChunks.Select((chunk, place) =>
         {
-            bool showsNew = ElementsOf(chunk.name).Count(met.Add) > 0;
+            int before = met.Count;
+            met.UnionWith(ElementsOf(chunk.name));
+            bool showsNew = met.Count > before;
             return triedGrade
                 ?? (place < FirstMiddlePlace || showsNew && place < FirstHardPlace ? Grade.Mild
                     : place < FirstSharpPlace ? Grade.Middle

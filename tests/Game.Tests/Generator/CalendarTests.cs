@@ -78,6 +78,18 @@ public class CalendarTests : IDisposable
     }
 
     [Theory]
+    [InlineData("2027-06-01", "2028-06-01")]        // a release to come
+    [InlineData("2022-02-11", "2027-12-26")]
+    public void Who_asks_where_a_thing_is_met_hears_of_days_to_come_too(string release, string last)
+    {
+        var today = new DateTime(2026, 12, 26);
+        var days = Chunks.DayView.NearestFirst(today, DateTime.Parse(release)).ToList();
+        Assert.Equal(today, days[0]);
+        Assert.Equal((Globals.FIRST_DAY, DateTime.Parse(last)), (days.Min(), days.Max()));
+        Assert.All(days[1..3], day => Assert.Equal(1, (day - today).Duration().Days));
+    }
+
+    [Theory]
     [InlineData("2016-05-10", Level.Theme.Tropical)]
     [InlineData("2016-05-11", Level.Theme.Castle)]
     [InlineData("2016-07-03", Level.Theme.Forest)]

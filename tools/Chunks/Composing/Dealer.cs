@@ -88,6 +88,7 @@ sealed class Dealer
     /// </summary>
     IEnumerable<Core> Allowed(Element element, ChunkPlan plan) => cores[element].Where(core => plan.Role == ChunkRole.Test
         || core.HasEnemies == element.IsEnemy
+            && core.EnemiesAt(Band.Of(plan)[^1].Grade) <= Composer.MostEnemies(plan)
             && (plan.Role != ChunkRole.Daily || LateVariants.BelongIn(plan) || !NamesLateVariant(core, element)));
 
     static bool NamesLateVariant(Core core, Element element) =>

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Plinder.Chunks;
 
 /// <summary>Pictures of real days, from the level files that the game was last built with.</summary>
@@ -44,7 +46,17 @@ static class DayView
     }
 
     /// <summary>
-    /// Names the latest days that show an enemy, a trap group or a template, and paints its pieces on the first of them.
+    /// All days up to a year after the newest release, or after today if that is later; those nearest to today first.
+    /// </summary>
+    public static IEnumerable<DateTime> NearestFirst(DateTime today, DateTime newestRelease)
+    {
+        var last = (newestRelease > today ? newestRelease : today).AddYears(1);
+        return Enumerable.Range(0, (last - Globals.FIRST_DAY).Days + 1).Select(days => Globals.FIRST_DAY.AddDays(days))
+            .OrderBy(day => (day - today).Duration());
+    }
+
+    /// <summary>
+    /// Names the nearest days that show an enemy, a trap group or a template, and paints its pieces on the first of them.
     /// </summary>
     public static int Find(string name, string? picture)
     {
@@ -54,8 +66,8 @@ static class DayView
         var pieces = ChunkLibrary.Paths.Where(Shows).ToHashSet();
 
         var days = new List<DateTime>();
-        for (var day = DateTime.Today; pieces.Count > 0 && day >= Globals.FIRST_DAY
-            && days.Count < DaysTold; day = day.AddDays(-1))
+        var newest = DateTime.ParseExact(ChunkCatalogue.Releases[^1].From, "yyMMdd", CultureInfo.InvariantCulture);
+        foreach (var day in NearestFirst(DateTime.Today, newest).TakeWhile(_ => pieces.Count > 0 && days.Count < DaysTold))
         {
             var slots = Choose(day).FindAll(slot => pieces.Contains(slot.name));
             if (slots.Count == 0) continue;

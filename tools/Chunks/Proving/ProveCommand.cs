@@ -7,7 +7,7 @@ static class ProveCommand
 {
     public const string Worker = "prove-worker";
 
-    public sealed record Question(string Path, bool Fresh);
+    public sealed record Question(string Path, bool Fresh, Grade? Grade);
 
     /// <summary>Reviews the files whose path contains one of the words; without words, all.</summary>
     public static int Run(Options options)
@@ -17,7 +17,7 @@ static class ProveCommand
         var paths = plans[true].Select(plan => plan.Path).ToList();
         // A fixed piece keeps no taps, so it gets the whole proof each time.
         var drawn = plans[true].Where(plan => !Composer.Makes(plan)).Select(plan => plan.Path).ToHashSet();
-        var questions = paths.Select(path => new Question(path, options.Fresh || drawn.Contains(path)));
+        var questions = paths.Select(path => new Question(path, options.Fresh || drawn.Contains(path), options.Grade));
 
         var watch = Stopwatch.StartNew();
         var warned = new HashSet<string>();
@@ -49,7 +49,7 @@ static class ProveCommand
     {
         try
         {
-            return Review.Of(question.Path, File.ReadAllText(Composition.FileOf(question.Path)), question.Fresh);
+            return Review.Of(question.Path, File.ReadAllText(Composition.FileOf(question.Path)), question.Fresh, question.Grade);
         }
         catch (Exception e) when (e is IOException or InvalidDataException)
         {

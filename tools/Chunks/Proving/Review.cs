@@ -11,13 +11,14 @@ sealed record Review(string[] Faults, string[] Warnings, string? NewText)
     /// has to pass the whole proof.
     /// </summary>
     /// <param name="fresh">The whole proof in any case.</param>
-    public static Review Of(string path, string text, bool fresh = false)
+    /// <param name="only">At this grade; else at all, and only then are there new taps to keep.</param>
+    public static Review Of(string path, string text, bool fresh = false, Grade? only = null)
     {
         bool trusted = !fresh && ProofMark.Holds(text);
         var stored = trusted ? ProofMark.Witnesses(ProofMark.TapsOf(text)) : [];
         var (faults, log, taps) = (new List<string>(), new GameLog(), new List<Witness>());
         Prover? last = null;
-        foreach (var grade in ChunkText.Grades(text))
+        foreach (var grade in only is { } one ? [one] : ChunkText.Grades(text))
         {
             var prover = new Prover(path, text) { Grade = grade, Kin = last, Log = log };
             if (stored.Find(prover.Replay) is { } known)
@@ -31,7 +32,7 @@ sealed record Review(string[] Faults, string[] Warnings, string? NewText)
         }
         // What was measured holds for the text as it was composed.
         var told = ProofMark.Holds(text) ? ProofMark.Told(text) : Receipt.Remove(ProofMark.Told(text));
-        bool isNew = last != null && faults is [];
+        bool isNew = last != null && faults is [] && only == null;
         return new Review([.. faults.Union(log.Faults)], [.. log.Warnings],
             isNew ? ProofMark.Put(text, told, ProofMark.Join(taps)) : null);
     }

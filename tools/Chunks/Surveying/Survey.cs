@@ -7,6 +7,8 @@ sealed class Survey
 {
     const int FewestEnemies = 2, MostEnemies = 4;
     const int MostTold = 15;
+    /// <summary>Three grades that lie closer together are one.</summary>
+    const float FlatSlope = 0.08f;
 
     readonly List<Core> cores = CoreFile.ReadAll(CoreFile.Folder);
     readonly SurveyedDays past, coming;
@@ -119,6 +121,11 @@ sealed class Survey
                 + $"{Part(share => band.Misses(share) == 0),8:0%}{Part(share => share == 0),6:0%}");
         }
         TellMisses(weighed);
+        var flat = weighed.Where(file => file.Receipt!.Shares.Length > 1).GroupBy(file => file.Idea)
+            .Where(core => core.All(file => file.Receipt!.Shares.Max() - file.Receipt.Shares.Min() < FlatSlope))
+            .Select(core => core.Key);
+        Console.WriteLine();
+        Tell("cores that are as hard when mild as when sharp", flat);
 
         void TellShown(string what, Role.Kind kind)
         {
@@ -136,6 +143,7 @@ sealed class Survey
             .OrderByDescending(group => group.Sum(Miss));
         Console.WriteLine("\nfurthest outside their band");
         foreach (var group in misses.Take(MostTold))
-            Console.WriteLine($"{group.Key,-40} {string.Join(' ', group.Select(file => Receipt.Tell(file.Receipt!.Shares)))}");
+            Console.WriteLine($"{group.Key,-40}{group.Count(),4} files, such as "
+                + string.Join("  ", group.OrderByDescending(Miss).Take(MostTold / 2).Select(file => Receipt.Tell(file.Receipt!.Shares))));
     }
 }

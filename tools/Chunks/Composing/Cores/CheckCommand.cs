@@ -7,13 +7,13 @@ static class CheckCommand
 {
     public const string Worker = "check-cores";
 
-    public sealed record Question(string File, int Line, string? As, bool Fresh);
+    public sealed record Question(string File, int Line, string? As, bool Fresh, Grade? Grade);
 
     public static int Run(string file, Options options)
     {
         var all = CoreFile.Read(file, File.ReadLines(file));
         var chosen = CoreFile.Named(all, options.Words);
-        var questions = chosen.Select(core => new Question(file, core.Line, options.As, options.Fresh));
+        var questions = chosen.Select(core => new Question(file, core.Line, options.As, options.Fresh, options.Grade));
         int bad = 0;
         void Print(Question question, CoreCheck.Verdict verdict)
         {
@@ -37,7 +37,7 @@ static class CheckCommand
     public static CoreCheck.Verdict Check(Question question)
     {
         var core = CoreFile.Read(question.File, File.ReadLines(question.File)).Find(core => core.Line == question.Line)!;
-        return new CoreCheck(core, core.TriedAs(question.As, turn: 0), core.TriedAs(question.As, turn: 1)).Run(question.Fresh);
+        return new CoreCheck(core, core.TriedAs(question.As, turn: 0), core.TriedAs(question.As, turn: 1), question.Grade).Run(question.Fresh);
     }
 
     static void PrintCover(string file, List<Core> own)

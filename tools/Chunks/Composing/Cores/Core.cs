@@ -34,6 +34,9 @@ sealed partial class Core
         string.Concat(Things.Where(placed => placed.Thing.Enemies != null).Select(placed => placed.Sign).Distinct());
     public bool HasEnemies => EnemySigns != "";
 
+    public int EnemiesAt(Grade grade)
+        => Things.Count(placed => placed.Thing.Enemies != null && placed.Thing.StandsAt(Nearest(grade)));
+
     /// <summary>By how much a file's difficulty lies outside those that the core was drawn for.</summary>
     public float Misses(string difficulty)
     {

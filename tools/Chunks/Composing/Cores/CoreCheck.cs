@@ -9,7 +9,8 @@ namespace Plinder.Chunks;
 /// <summary>
 /// Plays one core in the game, on a floor two rows below it and up to a ledge two rows above it, and says what is wrong.
 /// </summary>
-sealed partial class CoreCheck(Core core, Element element, Element elementInMirror)
+/// <param name="only">At this grade; else at all.</param>
+sealed partial class CoreCheck(Core core, Element element, Element elementInMirror, Grade? only = null)
 {
     /// <summary>The name under which the game gets a core that stands alone.</summary>
     public const string PiecePath = "Levels/core";
@@ -27,7 +28,7 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         public Draft Draw(Role? without = null) => Hand.Draw(Grade, without);
     }
 
-    readonly Grade[] grades = [.. core.Grades];
+    readonly Grade[] grades = only is { } grade ? [core.Nearest(grade)] : [.. core.Grades];
     readonly List<string> numbers = [], faults = [], notes = [], taps = [];
 
     /// <summary>Each grade, and the sharpest once more in the mirror.</summary>
