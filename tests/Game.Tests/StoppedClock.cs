@@ -9,5 +9,6 @@ public sealed class StoppedClock(DateTime now) : TimeProvider
     public TimeSpan Zone { get; init; }
 
     public override DateTimeOffset GetUtcNow() => new(Now - Zone, TimeSpan.Zero);
-    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.CreateCustomTimeZone("there", Zone, "there", "there");
+    public override TimeZoneInfo LocalTimeZone => there ??= TimeZoneInfo.CreateCustomTimeZone("there", Zone, "there", "there");
+    private TimeZoneInfo? there;
 }

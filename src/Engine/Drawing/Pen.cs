@@ -18,7 +18,8 @@ public sealed class Pen
     private bool whole;
     private List<Mask> masks = [];
     private Frame dot;
-    private readonly List<Corner[]> rest = [], cut = [];
+    private readonly List<Corner> corners = [];             // of the shapes that cuts have made
+    private List<(int First, int Count)> rest = [], cut = [];
 
     internal List<Quad> Quads = [];
 
@@ -150,7 +151,7 @@ public sealed class Pen
         brush.C = new(rightX + lowX, rightY + lowY, endU, endV);
         brush.D = new(rightX + topX, rightY + topY, endU, v);
         if (!whole && Misses(view)) return;
-        if (masking == Masking.None || masks.TrueForAll(m => Misses(m.Area)))
+        if (masking == Masking.None || MissesMasks())
         {
             if (masking != Masking.Inside) Quads.Add(brush);
         }
@@ -165,60 +166,75 @@ public sealed class Pen
 
     // ---- masks
 
+    private bool MissesMasks()
+    {
+        foreach (var mask in masks)
+            if (!Misses(mask.Area)) return false;
+        return true;
+    }
+
     /// <summary>
     /// Each mask takes its part out of what the masks before it have left, so nothing is drawn twice where they overlap.
     /// </summary>
     private void Cut()
     {
+        corners.Clear();
         rest.Clear();
-        rest.Add([brush.A, brush.B, brush.C, brush.D]);
+        corners.Add(brush.A);
+        corners.Add(brush.B);
+        corners.Add(brush.C);
+        corners.Add(brush.D);
+        rest.Add((0, 4));
         foreach (var mask in masks)
         {
             if (Misses(mask.Area)) continue;
             cut.Clear();
             foreach (var shape in rest)
             {
-                var inside = shape;
-                Split(ref inside, new(1, 0), mask.Area.Left);
-                Split(ref inside, new(-1, 0), -mask.Area.Right);
-                Split(ref inside, new(0, 1), mask.Area.Bottom);
-                Split(ref inside, new(0, -1), -mask.Area.Top);
+                var inside = Split(shape, new(1, 0), mask.Area.Left);
+                inside = Split(inside, new(-1, 0), -mask.Area.Right);
+                inside = Split(inside, new(0, 1), mask.Area.Bottom);
+                inside = Split(inside, new(0, -1), -mask.Area.Top);
                 if (masking == Masking.Inside) Keep(inside);
             }
-            rest.Clear();
-            rest.AddRange(cut);
+            (rest, cut) = (cut, rest);
         }
         if (masking == Masking.Outside)
             foreach (var shape in rest) Keep(shape);
     }
 
-    /// <summary>Leaves of a shape what lies beyond a line and puts the other part aside.</summary>
-    private void Split(ref Corner[] shape, Vector2 normal, float distance)
+    /// <summary>Returns the part of a shape that lies beyond a line, and puts the other part aside.</summary>
+    private (int First, int Count) Split((int First, int Count) shape, Vector2 normal, float distance)
     {
-        if (shape.Length == 0) return;
-        var beyond = new List<Corner>(8);
-        var before = new List<Corner>(8);
-        for (int i = 0; i < shape.Length; i++)
-        {
-            Corner a = shape[i], b = shape[(i + 1) % shape.Length];
-            float da = a.X * normal.X + a.Y * normal.Y - distance, db = b.X * normal.X + b.Y * normal.Y - distance;
-            (da >= 0 ? beyond : before).Add(a);
-            if (da >= 0 == db >= 0) continue;
-            float t = da / (da - db);
-            var edge = new Corner(a.X + (b.X - a.X) * t, a.Y + (b.Y - a.Y) * t, a.U + (b.U - a.U) * t, a.V + (b.V - a.V) * t);
-            beyond.Add(edge);
-            before.Add(edge);
-        }
-        if (before.Count > 2) cut.Add([.. before]);
-        shape = beyond.Count > 2 ? [.. beyond] : [];
+        var before = Part(shape, normal, distance, beyond: false);
+        if (before.Count > 0) cut.Add(before);
+        return Part(shape, normal, distance, beyond: true);
     }
 
-    private void Keep(Corner[] shape)
+    /// <summary>What lies on one side of a line; nothing if it has no area.</summary>
+    private (int First, int Count) Part((int First, int Count) shape, Vector2 normal, float distance, bool beyond)
     {
-        for (int i = 2; i < shape.Length; i += 2)
+        int first = corners.Count;
+        for (int i = 0; i < shape.Count; i++)
         {
-            (brush.A, brush.B, brush.C) = (shape[0], shape[i - 1], shape[i]);
-            brush.D = shape[Math.Min(i + 1, shape.Length - 1)];
+            Corner a = corners[shape.First + i], b = corners[shape.First + (i + 1) % shape.Count];
+            float da = a.X * normal.X + a.Y * normal.Y - distance, db = b.X * normal.X + b.Y * normal.Y - distance;
+            if (da >= 0 == beyond) corners.Add(a);
+            if (da >= 0 == db >= 0) continue;
+            float t = da / (da - db);
+            corners.Add(new(a.X + (b.X - a.X) * t, a.Y + (b.Y - a.Y) * t, a.U + (b.U - a.U) * t, a.V + (b.V - a.V) * t));
+        }
+        int count = corners.Count - first;
+        return (first, count > 2 ? count : 0);
+    }
+
+    private void Keep((int First, int Count) shape)
+    {
+        var (first, count) = shape;
+        for (int i = 2; i < count; i += 2)
+        {
+            (brush.A, brush.B, brush.C) = (corners[first], corners[first + i - 1], corners[first + i]);
+            brush.D = corners[first + Math.Min(i + 1, count - 1)];
             Quads.Add(brush);
         }
     }

@@ -90,6 +90,19 @@ public class CalendarScreenTests
     }
 
     [Fact]
+    public void An_open_window_leaves_no_garbage()
+    {
+        Open();
+        scene.Drawing.EachFrame = true;
+        Tap(Day(new(2022, 9, 12)).Object);
+        Run(300);
+        Assert.NotNull(scene.Find<CalendarPopUp>());
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        Run(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void An_arrow_leads_into_its_year_and_is_deaf_on_the_way()
     {
         var calendar = Open(new DateTime(2019, 12, 5));

@@ -26,13 +26,8 @@ public sealed class Panel : Renderer
         }
         var (frame, area) = (sprite.Frames[0], LocalBounds);
         int w = frame.Width / 3, h = frame.Height / 3;
-        float[] x = [area.Left, area.Left + w, area.Right - w, area.Right], y =
-        [
-            area.Top,
-            area.Top - h,
-            area.Bottom + h,
-            area.Bottom,
-        ];
+        ReadOnlySpan<float> x = [area.Left, area.Left + w, area.Right - w, area.Right];
+        ReadOnlySpan<float> y = [area.Top, area.Top - h, area.Bottom + h, area.Bottom];
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
             {

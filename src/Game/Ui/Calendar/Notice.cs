@@ -27,7 +27,11 @@ public sealed class Notice : Component
 
     protected override void FrameStep()
     {
-        if (shown == Globals.displayWarning) return;
+        if (shown != Globals.displayWarning) Turn();
+    }
+
+    private void Turn()
+    {
         shown = !shown;
         var badge = Get<Renderer>()!;
         if (!badge.Visible) (badge.Visible, badge.Alpha) = (true, 0);
