@@ -49,7 +49,7 @@ public sealed class Pace
         ran = steady ? Math.Max(1, (int)Math.Round(owed)) : Math.Max(0, (int)Math.Ceiling(owed - 0.001));
         owed -= ran;
         Part = steady ? 1 : (float)Math.Clamp(1 + owed, 0, 1);
-        if (steady) owed = Math.Max(-1, owed * 0.8);
+        if (steady) owed = Math.Max(-1, owed * (owed > 0 ? 0.8 : 0.98));        // so a refresh near 60 Hz never doubles a frame
         return ran;
     }
 
