@@ -372,4 +372,56 @@ public class SpecialCharacterTests
             CharacterManager.Get().SetupAnims(stage.Player);
         }
     }
+
+    [Theory]
+    [InlineData(Toaster, "riding_block")]
+    [InlineData(Toaster, "moving_cloud")]
+    [InlineData(Protein, "riding_block")]
+    [InlineData(Protein, "moving_cloud")]
+    [InlineData(Whisk, "riding_block")]
+    [InlineData(Whisk, "moving_cloud")]
+    public void Who_poses_on_a_lift_rises_with_it(int who, string lift)
+    {
+        var shaft = string.Concat(Enumerable.Repeat("#............#\n", 16));
+        stage = new Stage(shaft + "#P.....b.....#\n#............#\n##############", ('b', () => Template.Named(lift)!.Build()));
+        Choose(who);
+        var block = stage.Scene.FindAll<OnPath>().Single();
+        block.path = new HalvernPath();
+        block.path.processPoints("[7,16]>[7,4]", 19);
+        block.init();
+        block.path.resetStartTime();
+        stage.Steps(10);
+        Player.Position = block.Position + new Vector2(8, 9);
+        stage.Steps(2);
+        float above = Player.Position.Y - block.Position.Y, from = block.Position.Y;
+        Player.AddFruit(20);
+        Player.RobotFireFruit();
+        Assert.True(Player.IsHalted);
+        while (Player.IsHalted)
+        {
+            stage.Steps(1);
+            Assert.Equal(above, Player.Position.Y - block.Position.Y, 1f);
+        }
+        stage.Steps(3);
+        Assert.True(Player.IsAlive() && block.Position.Y > from + 8);
+        Assert.Equal(above, Player.Position.Y - block.Position.Y, 1f);
+    }
+
+    [Fact]
+    public void Protein_turns_at_an_enemy_that_he_can_neither_beat_nor_be_hurt_by()
+    {
+        Play(Protein);
+        Grow();
+        var palm = Meet("PalmTreeBiggest");
+        int still = 0, turns = 0;
+        for (int step = 0; step < 500; step++)
+        {
+            var (x, way) = (Player.Position.X, Player.currentHorizontalVelocity);
+            stage.Steps(1);
+            still = MathF.Abs(Player.Position.X - x) < 0.5f ? still + 1 : 0;
+            Assert.InRange(still, 0, 10);
+            if (way * Player.currentHorizontalVelocity < 0 && MathF.Abs(Player.Position.X - palm.Position.X) < 24) turns++;
+        }
+        Assert.True(turns > 1 && Player.IsMuscleYolkBigState() && !IsDead(palm));
+    }
 }

@@ -213,4 +213,34 @@ public class TightSpotTests
         stage.StepsUntil(() => player.currentHorizontalVelocity < 0, 10);
         Assert.Equal(2, player.jumpAllowance);
     }
+
+    [Fact]
+    public void He_is_never_seen_to_run_on_a_cloud_that_will_not_carry_him()
+    {
+        const float top = 80;
+        int stood = 0;
+        for (float sunk = 8; sunk < 16; sunk += 0.25f)
+        {
+            var stage = new Stage("""
+                #...........#
+                #...#.......#
+                #...#~~~~~~~#
+                #...........#
+                #..........P#
+                #############
+                """, Sign('~', "Autotile_cloud"));
+            var player = stage.Player;
+            player.ChangeDirectionVelocity(Player.Direction.LEFT);
+            (player.Position, player.rb.Velocity) = (new Vector2(88.1f, top - 16 - sunk + 8), new(-115, 200));
+            bool runs = false;
+            for (int step = 0; step < 25; step++)
+            {
+                stage.Steps(1);
+                runs |= player.Position.Y > 56 && player.playerRenderer.Name == "hero.run";
+            }
+            Assert.Equal(player.Position.Y > top - 16, runs);
+            if (runs) stood++;
+        }
+        Assert.InRange(stood, 3, 29);
+    }
 }

@@ -17,6 +17,9 @@ public sealed partial class Player
     /// <summary>What a pose has frozen of his body; null while none holds him.</summary>
     private Freeze? haltFreeze;
     private Freeze freezeBeforeHalt;
+    /// <summary>What carries him in it, and where that was a step ago.</summary>
+    private SceneObject? poseGround;
+    private float poseGroundX;
 
     /// <summary>By whose rules he plays: from the moment of the choice, a frame before he gets that one's parts.</summary>
     public SpecialCharacter specialCharacter
@@ -94,9 +97,22 @@ public sealed partial class Player
         if (velocity is { } kept) rb.Velocity = kept;
     }
 
-    /// <summary>Death, the trophy and the rides take him out of a pose.</summary>
+    /// <summary>Death, the trophy and the rides take him out of a pose. What he stands on takes him along in it.</summary>
     private void CheckHalt()
     {
         if (IsHalted && !CanBeHeld) EndHalt();
+        if (!IsHalted || footing == null || Position.Y - halfHeight - footing.Max.Y > 2)
+        {
+            poseGround = null;
+            return;
+        }
+        if (haltFreeze == Freeze.All)
+        {
+            Halt(Freeze.X | Freeze.Angle);
+            rb.Velocity = default;
+        }
+        var ground = footing.Object;
+        if (ground == poseGround) Position += new Vector2(ground.Position.X - poseGroundX, 0);
+        (poseGround, poseGroundX) = (ground, ground.Position.X);
     }
 }

@@ -13,13 +13,19 @@ public sealed partial class Player
     private int bottomCollidedTime, collidingTime, sideCollidedTime, slidingTime;
     private bool beltSpeed;
     private bool bounced;
-    /// <summary>Since his last step something has borne him, and something has stood in his way.</summary>
-    private bool carried, hindered;
+    /// <summary>What has borne him since his last step.</summary>
+    private Collider? footing;
+    /// <summary>Something has stood in his way since then; and the cloud that he is in lets him fall.</summary>
+    private bool hindered, sinking;
     private bool _iceSliding, _iceSkid;
     private float _iceBoost;
     private float fallingTime;
 
     public bool iceSliding => _iceSliding;
+    /// <summary>
+    /// In a cloud that lets him fall he gets his jumps back as on its top, but is not seen to run.
+    /// </summary>
+    public bool IsStanding => bottomColliding && !sinking;
     private bool AnySide => leftColliding || rightColliding;
 
     private void UpdatePhysics()
@@ -48,7 +54,8 @@ public sealed partial class Player
         string walls = bottomColliding && !jumped ? "Default bouncepin" : "Default";
         leftColliding = IsLeftSideColliding(walls);
         rightColliding = IsRightSideColliding(walls);
-        if (flowerJumpNoGravity && (bottomColliding || AnySide)) DisableFlowerNoGravity();
+        sinking = !mudStuck && IsSinkingThroughCloud(down);
+        if (flowerJumpNoGravity && (bottomColliding || AnySide || rb.Velocity.Y != 0)) DisableFlowerNoGravity();
         if (!IsAlive()) return;     // no wall turns or moves who dies
 
         if (!IsOnConveyor())
@@ -153,9 +160,9 @@ public sealed partial class Player
     {
         int stop = cushion;
         // What gives way leaves him some speed.
-        if (carried && hindered && MathF.Abs(rb.Velocity.X) < 1 && !IsAnyStopFlagOn())
+        if (footing != null && hindered && MathF.Abs(rb.Velocity.X) < 1 && !IsAnyStopFlagOn())
             stop = MathF.Sign(currentHorizontalVelocity);
-        carried = hindered = false;
+        (footing, hindered) = (null, false);
         if (bottomColliding && (rightColliding || stop > 0)) Turn(-1, rightTurnDelay);
         else if (bottomColliding && (leftColliding || stop < 0)) Turn(1, leftTurnDelay);
         else sideCollidedTime = 0;

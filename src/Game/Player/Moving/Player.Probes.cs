@@ -6,6 +6,8 @@ public sealed partial class Player
     private const float groundReach = 6, sideReach = 2;
     /// <summary>How far a ceiling may press into his box while he still runs below it.</summary>
     private const float headPinch = 0.5f;
+    /// <summary>Whose soles are deeper in a cloud than this falls through it.</summary>
+    private const float cloudDepth = 1.5f;
     private readonly List<Hit> belowFoot = [];
 
     private Hit Probe(float x, float y, Vector2 way, float length, uint layers)
@@ -34,6 +36,17 @@ public sealed partial class Player
     public (Hit Left, Hit Right) VerticalCollision(int way, float length)
         => (Probe(-halfWidth, way * halfHeight, new Vector2(0, way), length, collidingLeftRightMask),
             Probe(halfWidth, way * halfHeight, new Vector2(0, way), length, collidingLeftRightMask));
+
+    /// <summary>Nothing is below him but a cloud whose top he will not reach.</summary>
+    private bool IsSinkingThroughCloud((Hit Left, Hit Right) below)
+    {
+        float rise = rb.Velocity.Y > 0 ? rb.Velocity.Y * rb.Velocity.Y / (2 * Physics.Gravity * DEFAULT_GRAVITY_SCALE) : 0;
+        float highest = Position.Y - halfHeight + rise;
+        return footing == null && (below.Left || below.Right) && !Carries(below.Left) && !Carries(below.Right);
+
+        bool Carries(Hit ground)
+            => ground.Collider is { } floor && (!floor.OneWay || floor.Max.Y - cloudDepth < highest);
+    }
 
     /// <summary>What stands at the left (-1) or right (1): the lower ray's hit, then the upper one's.</summary>
     public (Hit Lower, Hit Upper) SideCollision(int way)

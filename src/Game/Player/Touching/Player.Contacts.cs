@@ -49,7 +49,7 @@ public sealed partial class Player
     protected override void CollisionStays(Collision collision)
     {
         if (!collision.Held) return;
-        carried |= collision.Normal.Y > 0.7f;
+        if (collision.Normal.Y > 0.7f) footing = collision.Other;
         hindered |= collision.Normal.X * SignOf(currentHorizontalVelocity) < -0.7f;
     }
 

@@ -5,7 +5,7 @@ public sealed partial class Player
 {
     private const float swallowTime = 0.1f;
 
-    /// <summary>A flower has shot him sideways: he flies level until he jumps or meets ground or a wall.</summary>
+    /// <summary>A flower has shot him sideways: he flies level until he jumps, meets ground or a wall, or is thrown.</summary>
     public bool flowerJumpNoGravity;
     public bool flowerEat;
     private readonly List<WallFlowerBase> touchingWallFlowers = [], touchingWallFlowersEvil = [];

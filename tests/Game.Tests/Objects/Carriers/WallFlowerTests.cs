@@ -52,6 +52,17 @@ public class WallFlowerTests
     }
 
     [Fact]
+    public void What_throws_him_out_of_that_flight_gives_him_his_weight_back()
+    {
+        var stage = Garden(Walls);
+        stage.Put("spring_up", 112, 112);
+        JumpAt(stage, 24.1f, 104);
+        stage.StepsUntil(() => stage.Player.rb.Velocity.Y > 400, 30);
+        stage.Steps(2);
+        Assert.InRange(stage.Player.rb.Velocity.Y, 440, 480);
+    }
+
+    [Fact]
     public void Shot_sideways_he_flies_level_to_the_other_wall_and_weighs_again_there()
     {
         var stage = Garden(Walls);
