@@ -6,7 +6,7 @@ public sealed class GameCamera : GenericCamera
     public enum FollowTarget { PLAYER, DUMMY, DIALOG_SPEAKER }
 
     public const float DEFAULT_FOLLOW_SPEED = 0.05f;
-    /// <summary>For talks: how far below the camera the bottom is taken to be, and how far above that he stands.</summary>
+    /// <summary>For talks: how far below the camera the picture ends, and how far above its end the player stands.</summary>
     public const float HALF_HEIGHT = 213, DIALOG_PLAYER_TARGET_OFFSET = 70;
 
     public static event Action? onExitCenterScreenEvent, onEnterCenterScreenEvent,
@@ -22,7 +22,7 @@ public sealed class GameCamera : GenericCamera
     private bool deltaScreen;
     private SceneObject? baseLevel, dummyTarget;
 
-    /// <summary>He is in a room beside the column: sounds, timers and signs of the climb rest.</summary>
+    /// <summary>The view shows a room beside the column, where sounds, timers and signs of the climb rest.</summary>
     public bool isOnOtherScreen => Position.X > rightEdge || Position.X < 0;
 
     protected override void Created()
@@ -110,7 +110,7 @@ public sealed class GameCamera : GenericCamera
     public Vector2 GetBottomPos() => Position - new Vector2(0, HALF_HEIGHT);
     public Vector2 GetDialogPlayerTargetPos() => GetBottomPos() + new Vector2(0, DIALOG_PLAYER_TARGET_OFFSET);
 
-    /// <summary>Where it would have to be for him to stand at that place of the picture.</summary>
+    /// <summary>The camera's place at which the player stands 70 units above the lower edge.</summary>
     public Vector2 GetDialogCameraTargetPos()
         => Position + new Vector2(0, Player.instance!.Position.Y - GetDialogPlayerTargetPos().Y);
 

@@ -7,7 +7,7 @@ public class GenericCamera : Component
 
     /// <summary>Above 1 it sees more.</summary>
     public float extraScaling = 1;
-    /// <summary>Its place in the scene is that of the view's lower edge, whatever the shape of the window.</summary>
+    /// <summary>The place given to the camera is that of the view's lower edge, whatever the shape of the window.</summary>
     public bool pinToBottom;
 
     protected float yLimit;

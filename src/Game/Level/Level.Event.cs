@@ -6,7 +6,7 @@ public sealed partial class Level
     /// <summary>None on any other day.</summary>
     public King? king;
 
-    /// <summary>His day is one chunk higher than the others.</summary>
+    /// <summary>The King's day is one chunk higher than the others.</summary>
     public int TrophyChunkIndex => king == null ? LAST_CHUNK_INDEX : LAST_CHUNK_INDEX + 1;
 
     private void PlinderEventStart()

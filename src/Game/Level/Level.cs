@@ -46,7 +46,7 @@ public sealed partial class Level : Component
     public readonly BonusRoomAssets bonusRoomAssets = new();
     public int currentChunkIndex;
     private bool stopGeneratingChunks;
-    /// <summary>Holds the names of the chunks, for who tests them.</summary>
+    /// <summary>Holds the names of the chunks, which testers can show.</summary>
     public readonly SceneObject debugChunkNames = new("chunk names");
 
     public Player player => Player.instance!;
@@ -102,7 +102,7 @@ public sealed partial class Level : Component
         Scene.Take(debugChunkNames);
         StackStartChunk();
         instantiateWholeLevel();
-        // Whoever holds the button that opened the level does not begin his run with it.
+        // No press counts until the wall of eggs is gone: the one that opened the level must not begin the run.
         if (GameCamera.instance?.Object.GetInChildren<TweenAnimatedElement>() is { } wall)
             wall.callback = () => player.AllowInput = true;
         else player.AllowInput = true;

@@ -5,7 +5,7 @@ public sealed partial class AndroidBackButton : Component
 {
     public static AndroidBackButton? instance;
     public static bool showingCalendar;
-    /// <summary>Who comes back finds the level at rest behind the calendar.</summary>
+    /// <summary>A player who comes back to the game finds the level at rest behind the calendar.</summary>
     public static bool pauseOnFocus = true;
     /// <summary>Something lies over the level that rests it already.</summary>
     public static bool showingPauseOverlay;

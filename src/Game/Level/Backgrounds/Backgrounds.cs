@@ -31,7 +31,7 @@ public static class Backgrounds
                 WithCamera(o, sky, -LAYER_WIDTH / 2, LAYER_HEIGHT / 2);
                 o.Add(new BackgroundColor { backgroundColor = AtFoot(sky.Name) });
             }
-            // It may be lower than the view and stands at its foot.
+            // The near layer may be lower than the view, and stands at the view's foot.
             if (Layer("near", NEAR) is { } near)
                 WithCamera(o, near, -LAYER_WIDTH / 2, SpriteSheets.Shared[near.Name].Height - LAYER_HEIGHT / 2);
             if (Layer("far", FAR) is { } far)

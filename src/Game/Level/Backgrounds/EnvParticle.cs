@@ -8,7 +8,7 @@ public sealed class EnvParticle : Component
     /// <summary>The drift of each frame, not of a second.</summary>
     public Vector2 velocity;
     public float maxLifetime = 10;
-    /// <summary>The kind says where it appears; and snow lies longer than its life.</summary>
+    /// <summary>What flies: it decides where the particle appears, and snow lies on beyond its life.</summary>
     public bool rain, leaf, water, firefly, snow, toxic;
     /// <summary>Half of them sway the other way.</summary>
     public bool randomizeXdir, randomizeYdir;

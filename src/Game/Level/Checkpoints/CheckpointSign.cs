@@ -47,7 +47,7 @@ public sealed class CheckpointSign : Component
     {
         if (NewLevelClock.instance is not { } clock) return;
         float x = player.Position.X;
-        // He may come back out of its reach, and nobody else would take the clock up.
+        // The player may come back from the room out of the sign's reach, and nobody else would take the clock up.
         bool band = !player.dying && above is >= -bandBelow and <= bandAbove;
         if (band && x >= 0)
         {

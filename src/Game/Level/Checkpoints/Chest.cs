@@ -69,7 +69,7 @@ public sealed class Chest : Component, ITouchedByPlayer
         Open();
     }
 
-    /// <summary>It shakes its head, also when it is grey.</summary>
+    /// <summary>Shakes the chest like a head: it does not open.</summary>
     public void denyChest()
     {
         if (opening) return;

@@ -82,7 +82,7 @@ public sealed class Door : Component
 
     protected override void Disabled()
     {
-        // Its chunk went to sleep half-way: it wakes up as it was about to be.
+        // The door was moving when its chunk went to sleep: it wakes up at the end of its way.
         if (doorState is EDoorState.OPEN or EDoorState.CLOSED) return;
         bool open = doorState == EDoorState.OPENING;
         foreach (var tile in doorTiles) tile.Active = !open;

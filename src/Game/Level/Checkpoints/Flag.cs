@@ -13,7 +13,7 @@ public sealed class Flag : Component
     private float openedTime;
 
     /// <summary>
-    /// It hangs high, but its place is on the floor: from there he sees it roll down, and need not climb first.
+    /// The flag hangs high, but its place is on the floor: it rolls down once the player stands there, and he sees it.
     /// </summary>
     public static SceneObject Make(float x, float floor, float high, int order = 5) => new SceneObject("flag").At(x, floor)
         .Add(new SceneObject("picture").At(0, high).Add(new SpriteRenderer("flag.unroll", order)))

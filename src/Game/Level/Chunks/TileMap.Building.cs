@@ -10,7 +10,7 @@ public sealed partial class TileMap
     }
 
     public readonly List<ORIGINAL_POSITION> originalPositions = [];
-    /// <summary>They hang beside the chunks, not under them, and go to sleep with theirs.</summary>
+    /// <summary>Enemies hang beside the chunks, not under them, and go to sleep with theirs.</summary>
     public readonly List<SceneObject> enemiesInThisChunk = [];
 
     public void InstantiateWholeLevelFromTileMap()

@@ -7,7 +7,7 @@ public sealed partial class TileMap
 {
     private readonly List<SceneObject> offspring = [], sleepingOffspring = [];
 
-    /// <summary>It sleeps and wakes with this chunk from now on, but is not counted among its enemies.</summary>
+    /// <summary>The child sleeps and wakes with this chunk from now on, but is not counted among its enemies.</summary>
     public void AddOffspring(SceneObject child)
     {
         offspring.RemoveAll(static o => !o.Exists());

@@ -67,7 +67,7 @@ public sealed partial class TileMap
     /// <summary>How far up and down an enemy looks for floors and ceilings when it starts.</summary>
     private const float enemySight = 500;
 
-    /// <summary>Made anew but still off: they start when all that they look at is awake, as it was the first time.</summary>
+    /// <summary>Enemies made anew but still off. Each starts when all that it looks at is awake, as it was at first.</summary>
     private readonly List<SceneObject> waitingEnemies = [];
 
     /// <summary>All old enemies are gone; those at or above the player's height stand where they stood at first.</summary>

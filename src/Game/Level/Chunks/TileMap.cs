@@ -20,7 +20,7 @@ public sealed partial class TileMap : Component
     private sealed class TileDef
     {
         public required int index;
-        /// <summary>None for an enemy: who stands there is chosen when the chunk is built.</summary>
+        /// <summary>None for an enemy: which one stands there is chosen when the chunk is built.</summary>
         public required Template? template;
         public required Vector2 position;
         public required int rotation;

@@ -15,7 +15,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
     public static event Action<bool>? onReachTopTrophyEvent;
     public static event Action? onReachTopFirstTimeEvent;
 
-    /// <summary>The light, and who won in it.</summary>
+    /// <summary>The light, and in it the character that has won.</summary>
     public required SpriteRenderer beamingRenderer, characterRenderer;
     public string fruitBeam = "beam.fruit";
     public required AnimatedElement shineFace;
@@ -76,7 +76,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
         return percent;
     }
 
-    /// <summary>He rises out of the cup, past the percentage, and stays there in the light.</summary>
+    /// <summary>The player rises out of the cup, past the percentage, and stays there in the light.</summary>
     private void Beam(Player player, bool allFruit)
     {
         beamingRenderer.Visible = characterRenderer.Visible = true;

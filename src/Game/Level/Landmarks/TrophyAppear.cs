@@ -68,7 +68,7 @@ public sealed class TrophyAppear : Component
         if (anim.Active && anim.Get<BasicAnim>()!.animComplete) ShowStill();
     }
 
-    /// <summary>It was won before: no flash and no sound.</summary>
+    /// <summary>Shows a cup that was won before, without flash and sound.</summary>
     public void gotoLastFrame()
     {
         anim.Get<BasicAnim>()!.gotoLastFrame();

@@ -10,7 +10,7 @@ public sealed partial class TileMap
     {
         public const int MIN_RECT_SPLIT_VALUE = 1, MAX_RECT_SPLIT_VALUE = 3;
 
-        /// <summary>Its origin is the lower left cell.</summary>
+        /// <summary>A block of cells of one skin. The origin is its lower left cell.</summary>
         public readonly record struct Rectangle(int originX, int originY, int width, int height, AutotileData.Skin tileSkinValue)
         {
             public int minSize => Math.Min(width, height);

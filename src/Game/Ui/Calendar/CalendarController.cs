@@ -131,7 +131,7 @@ public sealed partial class CalendarController : Component
         return true;
     }
 
-    /// <summary>It waits unseen until it is shown, and the back key does not close it.</summary>
+    /// <summary>The window waits unseen until it is shown, and the back key does not close it.</summary>
     public CalendarPopUpCheckpointMode CreateCheckpointModePopup()
         => CalendarPopUpCheckpointMode.Template.Copy(null, cam!.Position).Get<CalendarPopUpCheckpointMode>()!;
 

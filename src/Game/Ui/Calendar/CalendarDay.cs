@@ -83,7 +83,7 @@ public sealed class CalendarDay : Component
         Number.setColor(colour);
     }
 
-    /// <summary>It was tomorrow's.</summary>
+    /// <summary>Midnight has passed: this day can be played now.</summary>
     public void Dawn()
     {
         Open();

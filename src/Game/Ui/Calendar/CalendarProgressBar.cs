@@ -44,7 +44,7 @@ public sealed class CalendarProgressBar : Component
     private bool ready;
     private bool inactiveMonth, giftWaits;
 
-    // Its middle is that of the bar.
+    // The object's place is the middle of the bar.
     public static readonly Template Template = new("present bar", o =>
     {
         var bar = new CalendarProgressBar();
@@ -86,7 +86,7 @@ public sealed class CalendarProgressBar : Component
     protected override void Destroyed()
     {
         if (giftAnimation.started) SoundManager.instance.stopSound(CalendarBigGift.STRETCH_SOUND);
-        // Who leaves before the present is handed over has won it all the same.
+        // A present that was not handed over before the player left is won all the same.
         if (!ready && maxVal > 0 && Roster.currentLevel > lvl) Notice.PointTo(Roster.LatestPresent);
     }
 

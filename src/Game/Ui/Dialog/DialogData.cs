@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>What a dialog and whoever starts it tell each other.</summary>
+/// <summary>What a dialog and the code that starts it tell each other.</summary>
 public static class DialogData
 {
     public enum Option { NONE, YES, NO }

@@ -1,11 +1,11 @@
 namespace Plinder;
 
 /// <summary>
-/// Plays the written talks: who speaks comes in, the box opens, letters appear, a press goes on, and at the end whoever
+/// Plays the written talks: the speaker comes in, the box opens, letters appear, a press goes on, and at the end the code that
 /// started it hears the answer. There is one for all scenes.
 /// </summary>
 /// <remarks>
-/// It hangs before the camera. In world position mode it stays at a place of the tower instead; then the player keeps his
+/// The box hangs before the camera. In world position mode it stays at a place of the tower instead; then the player keeps his
 /// button, and lines go on by themselves.
 /// </remarks>
 public sealed partial class DialogManager : Component
@@ -173,7 +173,7 @@ public sealed partial class DialogManager : Component
         Globals.ignoreRegularButtons = false;
         textComponent.Text = " ";
         voice.Stop();
-        // Whoever is called may start the next talk.
+        // The talk is over before its answer is told: the callback may start the next one.
         var answer = currentCallbacks.IsActive()
             ? currentCallbacks.GetCallbackByOption(currentCallbacks.CurrentActiveOption)
             : null;
@@ -181,7 +181,7 @@ public sealed partial class DialogManager : Component
         answer?.Invoke();
     }
 
-    /// <summary>At once and without a word. Who waits for an answer gets the one given so far.</summary>
+    /// <summary>Ends the talk at once and without a word. Its callback gets the answer chosen so far.</summary>
     private void ForceEndDialog()
     {
         prince.ForceEndMovement();

@@ -17,10 +17,10 @@ public sealed class TalkingPrince : Component
     public int Facing => -MathF.Sign(talkingPoint);
     public bool IsActive() => isActive;
 
-    /// <summary>He is there or coming, and not on his way out.</summary>
+    /// <summary>The prince is there or coming, and not on his way out.</summary>
     public bool IsStaying { get; private set; }
 
-    /// <summary>Whom he stands for. For nobody he comes and goes unseen, so that the talk keeps its pace.</summary>
+    /// <summary>Takes the speaker's looks. For nobody he comes and goes unseen, so that the talk keeps its pace.</summary>
     public void Show(Speaker.Data who)
     {
         var picture = princeAnimator.Get<SpriteRenderer>()!;

@@ -3,13 +3,13 @@ namespace Plinder;
 /// <summary>Shows how long the invincibility that drains has gone without a fruit.</summary>
 public sealed class DrainingMeter() : SkullRing(DrainingMeterUnit.Template)
 {
-    /// <summary>In gas it makes room for the poison meter, and for so many frames after.</summary>
+    /// <summary>In gas the ring makes room for the poison meter, and for so many frames after.</summary>
     private const float _dist2 = 45;
     private const int lingers = 60;
 
     public static readonly Template Template = new("DrainingMeter", o => o.Add(new DrainingMeter()));
 
-    /// <summary>He is in a room beside the shaft, and the clock rests.</summary>
+    /// <summary>The player is in a room beside the shaft, and the clock rests.</summary>
     public bool paused;
     private bool wasInGas;
     private int counter;

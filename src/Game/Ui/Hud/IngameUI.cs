@@ -69,7 +69,7 @@ public sealed partial class IngameUI : Component
         if (player.IsAlive()) RememberRow((int)(player.Position.Y - Level.MIN_Y_POS) / rowHeight);
     }
 
-    /// <summary>The line stays where it is until the next start: who passes it sees that he does.</summary>
+    /// <summary>The line itself stays where it is until the next start, so that the player sees himself pass it.</summary>
     private void RememberRow(int row)
     {
         if (row <= bestRow) return;
@@ -90,7 +90,7 @@ public sealed partial class IngameUI : Component
         fruit_count.SetNumber(m_LocalFruitCount);
     }
 
-    /// <summary>He can't pay.</summary>
+    /// <summary>For a player who can't pay.</summary>
     public void FlashFruitCounterRed()
     {
         if (isFruitCounterFlashing) return;

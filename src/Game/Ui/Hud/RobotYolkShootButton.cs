@@ -35,7 +35,7 @@ public sealed class RobotYolkShootButton(SpriteRenderer plate, SpriteRenderer fr
     });
 
     /// <summary>
-    /// It shows what he would fire. In talks and after the trophy a press means something else, and it makes way.
+    /// Shows the fruit that he would fire. In talks and after the trophy a press means something else, and the button hides.
     /// </summary>
     protected override void FrameStep()
     {

@@ -5,7 +5,7 @@ namespace Plinder;
 /// </summary>
 public sealed class Tutorial : Component
 {
-    /// <summary>It waits outside on the left. Who climbs past its place needs it no more.</summary>
+    /// <summary>The hint waits outside on the left. A player who climbs past its place needs it no more.</summary>
     public const int outside = -280, aboveStart = 88;
     private const string key = "first_play";
     private const int inside = 50, margin = 20;

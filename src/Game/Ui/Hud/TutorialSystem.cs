@@ -24,7 +24,7 @@ public static class TutorialSystem
     public static bool GetFirstCheckpointAlreadyGiveFruits() => Is(FIRST_CHECKPOINT_GIVE_FRUITS_PREFS);
     public static bool AreAllTutorialsCompleted() => GetFirstCheckpointCompleted() && GetCupBarShown() && GetFirstAdShown();
 
-    /// <summary>Whoever owns cups has nothing to learn.</summary>
+    /// <summary>A player who owns cups has nothing to learn.</summary>
     public static void InitialTutorialCheck()
     {
         if (GetAllTutorialsCompleted()) return;

@@ -34,7 +34,7 @@ public sealed class LevelSelectButton : Component
     public required ButtonBackground background;
     public int buttonIndex, seed, hiScore;
     public LevelSelect.LEVEL_WORLD_TYPE world;
-    /// <summary>It is the chosen one.</summary>
+    /// <summary>This is the chosen level.</summary>
     public bool fadeIn;
 
     private readonly Label text = new() { Order = order + 1, Pivot = new(0, 0.5f), Colour = SpriteSheets.Shared.Palette['0'] };

@@ -12,10 +12,10 @@ public sealed record CastMember(int Index, string Name, string Prefix, int First
     public string Dead { get; } = Prefix + ".dead";
     public string Win { get; } = Prefix + ".win";
 
-    /// <summary>He comes back after a death.</summary>
+    /// <summary>Coming back after a death.</summary>
     public string Back { get; } = Prefix + ".back";
 
-    /// <summary>The light takes him up at the trophy.</summary>
+    /// <summary>Rising in the light of the trophy.</summary>
     public string Up { get; } = Prefix + ".up";
 
     public string Portrait { get; } = Prefix + ".portrait";

@@ -47,7 +47,7 @@ public sealed partial class CharacterManager
 
         public Look portrait => new(member.Portrait);
 
-        /// <summary>For whoever is not whole in his running frames, because a part of him is drawn apart.</summary>
+        /// <summary>A picture for menus, for characters whose running frames lack a part that is drawn apart.</summary>
         public Look specificCharSelectedSprite { get; } = new(member.Prefix + ".button");
         public bool haveSpecificCharSelectedSprite => SpriteSheets.Shared.Find(specificCharSelectedSprite.Sprite) != null;
 

@@ -23,7 +23,7 @@ public sealed partial class CharacterManager
     /// <summary>Points of all cups, and presents had for them.</summary>
     public int currentCups, currentLevel;
 
-    /// <summary>Who and what was won last. In a save from before the lists: all up to these are won.</summary>
+    /// <summary>The character and the selfie won last. In a save from before the lists: all up to these are won.</summary>
     public int latestChar, latestSelfie = NOT_FOUND;
     public PresentType latestUnlocked;
 
@@ -131,7 +131,7 @@ public sealed partial class CharacterManager
         if (IsCharacter(specialCharIndex)) Admit(specialCharIndex);
     }
 
-    /// <summary>Who it is, or <see cref="NOT_FOUND"/> when all are won.</summary>
+    /// <summary>Unlocks one of those still locked and returns it, or <see cref="NOT_FOUND"/> when all are won.</summary>
     public int UnlockRegularCharacterAsGift()
     {
         if (GetLockRegularCharacters() is not { Count: > 0 } locked) return NOT_FOUND;

@@ -112,7 +112,7 @@ public sealed partial class CharacterManager
     }
 
     /// <summary>
-    /// Who stands in neither list has dropped out of a damaged one. He was won if the save says so elsewhere, or if more
+    /// A character in neither list has dropped out of a damaged one. It was won if the save says so elsewhere, or if more
     /// presents were opened than the lists account for.
     /// </summary>
     private void RecoverWon()

@@ -67,7 +67,7 @@ public sealed partial class CharacterManager
     public bool IsCharacterLock(CharacterPack character) => IsCharacterLock(GetIndexForCharacter(character));
     public bool IsCharacterIndexAvailable(int index) => latestChar >= index;
 
-    /// <summary>Who stands at a place of the selector's row: all unlocked characters, then all locked ones.</summary>
+    /// <summary>The character at a place of the selector's row: all unlocked ones, then all locked ones.</summary>
     public int GetCharacterAtIndexFromLockedUnlocked(int index)
         => IsCharacterSilhouetteLock(index) ? lockedCharacters[index - unlockedCharacters.Count] : unlockedCharacters[index];
 

@@ -51,7 +51,7 @@ public sealed class CharacterSelector : CalendarPopUp
 
     private static CharacterManager local => CharacterManager.Get();
 
-    /// <summary>Who stands at the place shown, and whether he is still locked.</summary>
+    /// <summary>The character at the place shown, and whether it is still locked.</summary>
     public int characterToUnlock => local.GetCharacterAtIndexFromLockedUnlocked(characterToSelect);
     public bool silhouette => local.IsCharacterSilhouetteLock(characterToSelect);
 

@@ -37,7 +37,7 @@ public sealed class GiftConfetti : Renderer
     protected override void Draw(Pen pen)
     {
         var sprite = SpriteSheets.Shared[What];
-        // They go one after the other, through the second half of the burst.
+        // The pieces of paper go one after the other, through the second half of the burst.
         int left = Math.Min(pieces, (int)(2 * pieces * (1 - age * Clock.Frame / life)));
         for (int i = 0; i < left; i++)
         {

@@ -16,7 +16,7 @@ public sealed partial class Intro
         new(56, 56), new(112, 108), new(62, 150), new(130, 194), new(34, 238), new(126, 286), new(31, 326),
     ];
 
-    /// <summary>His way: until when, to where, how high above the straight line, and which letter wakes there.</summary>
+    /// <summary>The hero's way: until when, to where, how high above the straight line, and which letter wakes there.</summary>
     private static readonly (float At, float X, float Y, float Arc, string Look, int Wakes)[] way =
     [
         (0.9f, 76, 363, 0, "hero.run", -1),

@@ -64,7 +64,7 @@ public sealed class IntroSkipButton : Component
 
     public bool IsSkipIntroActive() => skipIntroActive && !ignoreSkipIntro;
 
-    /// <summary>Who tapped twice sees the wall of eggs at once, and the tower as soon as nothing needs to be said.</summary>
+    /// <summary>Two taps in the intro bring the wall of eggs at once, and the tower once nothing needs to be said.</summary>
     public void CheckAndActivateSkipIntro()
     {
         if (skipIntroActive || numberOfPresses <= 1 || ignoreSkipIntro) return;

@@ -47,7 +47,7 @@ public sealed class Logo
             }
     }
 
-    /// <summary>He comes last, and lands on the i.</summary>
+    /// <summary>The hero comes last, and lands on the i.</summary>
     public Tween DropHero()
     {
         float stands = hero.LocalPosition.Y;

@@ -12,7 +12,7 @@ public sealed partial class TitleScreen
 
     public bool IsGiftPopupActive() => giftPopUp.Exists();
 
-    /// <summary>It waits for its turn among the windows, and for the next title if the player has gone on.</summary>
+    /// <summary>The gift waits for its turn among the windows, and for the next title if the player has gone on.</summary>
     private void GiveReward()
     {
         if (!IsPushServiceEnabled() || displayRewardType == REWARD_TYPE.NONE || Clock.Game - popUpDelay < rewardAfter) return;

@@ -1,4 +1,4 @@
 namespace Plinder;
 
-/// <summary>Who may stand on the enemy placeholder of cell (X, Y): names joined by "#".</summary>
+/// <summary>The enemies that may stand on the placeholder of cell (X, Y): names joined by "#".</summary>
 public sealed record ChunkEnemy(int X, int Y, string Candidates) : ChunkEntry;

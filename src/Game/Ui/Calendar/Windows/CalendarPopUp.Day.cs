@@ -1,8 +1,8 @@
 namespace Plinder;
 
 /// <summary>
-/// The window of a day: which tower it was, what was won there, and the way in. Who has saved progress goes on from his flag
-/// or starts again from the ground.
+/// The window of a day: which tower it was, what was won there, and the way in. A player with saved progress goes on from his
+/// flag or starts again from the ground.
 /// </summary>
 public partial class CalendarPopUp
 {

@@ -10,7 +10,7 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
     {
         var window = new CalendarPopUpCheckpointMode();
         var flags = Wide("checkpoints.flags");
-        // Who has saved nothing loses nothing by a change.
+        // A change costs the saved flags. Without any, there is nothing to warn of.
         var note = Wide(Level.HaveNoCheckpointsActive() ? null : "checkpoints.change");
         note.Colour = SpriteSheets.Shared.Palette['3'];
         int firstRow = flagsY + (int)flags.Size.Y + aboveRows, noteY = firstRow + 2 * row + belowRows;

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>Asks whether the player likes the game. Who does not gets a second page with a kind word.</summary>
+/// <summary>Asks whether the player likes the game. A no brings a second page with a kind word.</summary>
 public sealed class CalendarPopUpRating : CalendarPopUp
 {
     public enum Menu { NONE, RATING, FEEDBACK }
