@@ -37,7 +37,7 @@ public sealed partial class SpriteSheets
         return [.. made.SelectMany(sprites => sprites)];
     }
 
-    /// <summary>His selfies and, if he has a body, those of his moves that no sheet has drawn.</summary>
+    /// <summary>A character's selfies and, if he has a body, those of his moves that no sheet has drawn.</summary>
     private List<Sprite> MakeFigure(Entry recipe, Dictionary<string, Entry> poses)
     {
         var name = recipe.Sprite.Name;

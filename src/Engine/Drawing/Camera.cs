@@ -20,7 +20,7 @@ public sealed class Camera : Component
     }
     /// <summary>Covers what the cameras below drew; none leaves it seen.</summary>
     public Rgba? Ground { get; set; }
-    /// <summary>It sees so many times as far, and all is drawn that much smaller.</summary>
+    /// <summary>Zoom: 2 sees twice as far, at half the size.</summary>
     public float Scaling { get; set; } = 1;
 
     public float HalfHeight => Scene.Drawing.HalfHeight * Scaling;

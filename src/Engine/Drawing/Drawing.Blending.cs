@@ -7,7 +7,7 @@ public sealed partial class Drawing
     private readonly List<Quad> blended = [];
 
     /// <summary>
-    /// The picture between the last two frames, for screens that refresh at another rate than 60 a second. Who was not
+    /// The picture between the last two frames, for screens that refresh at another rate than 60 a second. A thing that was not
     /// there before, has changed its shape or has jumped shows where it is now.
     /// </summary>
     public ReadOnlySpan<Quad> Between(float part)

@@ -11,7 +11,7 @@ public sealed partial class Drawing(Scene scene)
 
     /// <summary>A picture may stand this far from where things are in the present step.</summary>
     private const float Slack = 64;
-    /// <summary>Who moves further than this in a frame is not drawn on the way.</summary>
+    /// <summary>A thing that moves further than this in a frame is not drawn on the way.</summary>
     private const float Jump = 32;
 
     private List<Entry> items = [], spare = [];
@@ -85,7 +85,7 @@ public sealed partial class Drawing(Scene scene)
         else Leave(renderer);
     }
 
-    /// <summary>Its old entry is void and a new one waits until the list is next walked.</summary>
+    /// <summary>Orders the renderer anew: its old entry is void, and the new one waits until the list is next walked.</summary>
     internal void Place(Renderer renderer)
     {
         Leave(renderer);

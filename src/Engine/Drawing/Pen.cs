@@ -26,7 +26,7 @@ public sealed class Pen
     internal void Begin(Area view, Vector2 eye, List<Mask> masks, Frame dot)
         => (this.view, this.eye, this.masks, this.dot) = (view, eye, masks, dot);
 
-    /// <summary>Who lies inside the view as a whole need not be asked piece by piece.</summary>
+    /// <summary>Turns to the next renderer. One that lies in the view as a whole need not be asked piece by piece.</summary>
     internal void Take(Renderer renderer, in Matrix3x2 place, bool whole)
     {
         this.place = place;

@@ -3,7 +3,7 @@ namespace Plinder.Engine;
 /// <summary>One thing in the picture, as a test or a log wants to read it.</summary>
 public readonly record struct Seen(Renderer Who, Camera Camera, int FirstQuad, int QuadCount)
 {
-    /// <summary>Its first quad in the picture before, if it looked the same there.</summary>
+    /// <summary>The thing's first quad in the picture before, if it looked the same there.</summary>
     internal int Before { get; init; } = -1;
 
     public string Name => Who.What;

@@ -94,7 +94,7 @@ public sealed class Tweens(Scene scene)
 
     /// <summary>
     /// A call after so much real time; 0 means at the next update. Those of equal time fire in the order they were made.
-    /// It is dropped with its target; without one it outlives everything.
+    /// The call is dropped with its target; without one it outlives everything.
     /// </summary>
     public Tween After(object? target, float seconds, Action call) => Start(new Tween(this, target, seconds).Then(call));
 

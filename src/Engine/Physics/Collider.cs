@@ -82,7 +82,7 @@ public abstract class Collider : Component
     /// <summary>Works out bounds and outline from where the object stands.</summary>
     internal abstract void Place();
 
-    /// <summary>Its corners (or its middle alone) as they lie on the object.</summary>
+    /// <summary>The shape's corners (or its middle alone) as they lie on the object.</summary>
     internal abstract ReadOnlySpan<Vector2> Corners { get; }
 
     protected override void Enabled()

@@ -97,7 +97,7 @@ internal sealed class ColliderGrid
 
     private static bool IsWide(Collider c) => (c.Right - c.Left + 1L) * (c.Top - c.Bottom + 1L) > 64;
 
-    /// <summary>Who has flown off the world stands in its last cells.</summary>
+    /// <summary>Colliders that have flown off the world stand in its last cells.</summary>
     private static int At(float coordinate) => (int)MathF.Floor(Math.Clamp(coordinate, -End, End) / CellSize);
 
     private ref Cell In(int x, int y) => ref cells[(y & Rows - 1) * Columns + (x & Columns - 1)];
@@ -257,7 +257,7 @@ internal sealed class ColliderGrid
                 for (int i = 0; i < cell.Count; i++)
                 {
                     var c = cell.Items![i];
-                    // Who stands in several of these cells is taken from the first.
+                    // A collider that stands in several of these cells is taken from the first.
                     if (Math.Max(c.Left, left) != x || Math.Max(c.Bottom, bottom) != y) continue;
                     if (Meets(c)) list.Add(c);
                 }

@@ -1,9 +1,9 @@
 namespace Plinder.Engine;
 
 /// <summary>
-/// Who touches whom. Began, stays and ended come from comparing the pairs of this step with those of the last one, so a
-/// body may change its kind, shape or facing inside a trigger without a false word, and switching a collider off ends its
-/// contacts. All are told after the solver, when the handlers may change anything.
+/// The pairs of colliders that touch. Began, stays and ended come from comparing the pairs of this step with those of the
+/// last one, so a body may change its kind, shape or facing inside a trigger without a false word, and switching a collider
+/// off ends its contacts. All are told after the solver, when the handlers may change anything.
 /// </summary>
 internal sealed class Contacts(Scene scene, ColliderGrid field)
 {
@@ -11,7 +11,7 @@ internal sealed class Contacts(Scene scene, ColliderGrid field)
     {
         public ulong Key;
         public Collider A = null!, B = null!;
-        public SceneObject? BodyA, BodyB;       // as they were when last seen: who left may have none any more
+        public SceneObject? BodyA, BodyB;       // as they were when last seen: a collider that left may have none any more
         public bool Solid, Held;
         public int Began, Seen;
         public Vector2 Normal;              // from A to B
@@ -91,7 +91,7 @@ internal sealed class Contacts(Scene scene, ColliderGrid field)
     {
         (last, pairs) = (pairs, last);
         pairs.Clear();
-        // Who left is told first: a body that changes from one piece of mud to the next stays in the mud.
+        // Ended contacts are told first: a body that changes from one piece of mud to the next stays in the mud.
         foreach (var pair in last)
         {
             if (pair.Seen == step) continue;

@@ -140,7 +140,7 @@ public sealed class Physics
         return null;
     }
 
-    /// <summary>Whether this collider touches anything in these layers right now. Who rests on something touches it.</summary>
+    /// <summary>Whether this collider touches anything in these layers right now, such as the floor on which it rests.</summary>
     public bool Touches(Collider collider, uint layers)
     {
         const float rest = 0.25f;

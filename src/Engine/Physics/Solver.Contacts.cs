@@ -64,7 +64,7 @@ internal sealed partial class Solver
         }
         if (MathF.Abs(normal.X) <= MathF.Abs(normal.Y))
             return field.Solid(new(Between(point.X, low.X, high.X), normal.Y > 0 ? high.Y + 1 : low.Y - 1), layers, c);
-        // A one-way platform beside it covers no side; but who walks on one as high as its top just walks on.
+        // A one-way platform beside it covers no side; but a body that walks on one as high as its top just walks on.
         if (body.Collider.low.Y > high.Y - 0.5f && body.Collider.Owner?.Mover is { } mover && step - mover.GroundStep <= 1)
             return true;
         return field.Solid(new(normal.X > 0 ? high.X + 1 : low.X - 1, Between(point.Y, low.Y, high.Y)), layers, c);

@@ -26,7 +26,7 @@ internal sealed partial class Solver
         field.Near(low - reach, high + reach, layers, near);
 
         // The library sweeps a fast body against all around it, which is slow and makes garbage. It need do so only when
-        // something new comes within reach in this step; who touches already is held anyway.
+        // something new comes within reach in this step; what touches already is held anyway.
         var way = body.Velocity * Time;
         if (way.Y != 0 || body.Mover.GroundStep < step - 1) way.Y -= Physics.Gravity * body.GravityScale * Time * Time;
         Vector2 lowNext = low + Vector2.Min(way, default), highNext = high + Vector2.Max(way, default);

@@ -220,7 +220,7 @@ internal sealed partial class Solver
             velocity = (target - mover.Place) / Time;
             force = default;
         }
-        // Who stands on something goes down with it, unless it drops away.
+        // A body that stands on something goes down with it, unless it drops away.
         mover.Ride = mover.Ground?.Part is { Lent: true } ground && mover.GroundStep == step - 1
             && ground.Shift.Y < 0 && ground.Shift.Y > -Sticks
             ? ground.Shift.Y : 0;

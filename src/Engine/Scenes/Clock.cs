@@ -30,7 +30,7 @@ public sealed class Clock
     /// <summary>Time runs when nobody holds it, so a hit stop that ends never un-pauses a pause.</summary>
     public bool Runs => holders.Count == 0;
 
-    /// <summary>It is held by more than a hit stop.</summary>
+    /// <summary>Time is held by more than a hit stop.</summary>
     public bool Paused => holders.Count > hitStops.Count;
     public void Hold(object who) => holders.Add(who);
 
@@ -49,7 +49,7 @@ public sealed class Clock
 
     public bool IsHeldBy(object who) => holders.Contains(who);
 
-    /// <summary>What waits are counted on: they end in frames, whoever began them, and are exact also after days.</summary>
+    /// <summary>The time that waits are counted on. They end in frames, whatever began them, and stay exact for days.</summary>
     internal double GameNow => sceneBegan + sceneFrames;
     internal double RealNow { get; private set; }
 

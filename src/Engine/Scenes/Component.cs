@@ -33,9 +33,9 @@ public abstract partial class Component
     protected virtual void Created() { }
     /// <summary>Inside the call that makes the copy, and at each switching on.</summary>
     protected virtual void Enabled() { }
-    /// <summary>Once, before its first step or contact; whoever is off gets it when first switched on.</summary>
+    /// <summary>Once, before its first step or contact; a component that is off gets it when first switched on.</summary>
     protected virtual void Started() { }
-    /// <summary>It is made, but <see cref="Started"/> is still to come.</summary>
+    /// <summary>The component is made, but <see cref="Started"/> is still to come.</summary>
     public bool AwaitsStart => AsksStart;
     /// <summary>50 times a second of game time.</summary>
     protected virtual void PhysicsStep() { }

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Plinder.Engine;
 
-/// <summary>Which steps a class overrides, found once per class: who has none of a kind is in no list.</summary>
+/// <summary>Which steps a class overrides, found once per class: its components are only in the lists of those steps.</summary>
 internal sealed record Traits(Steps Steps, int Order)
 {
     private static readonly System.Collections.Concurrent.ConcurrentDictionary<Type, Traits> known = new();

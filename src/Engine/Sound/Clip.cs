@@ -1,7 +1,7 @@
 namespace Plinder.Engine;
 
 /// <summary>
-/// Samples of an effect, or of a tune that may still be on its way: whoever plays it hears nothing until it is there.
+/// Samples of an effect, or of a tune that may still be on its way: until it is there, it plays silence.
 /// </summary>
 public sealed class Clip
 {
@@ -37,8 +37,8 @@ public sealed class Clip
     internal short[]? Samples => work is { IsCompletedSuccessfully: true } done ? done.Result : null;
 
     /// <summary>
-    /// Has a tune made, on a thread of its own that gives way to the game. Whoever plays it need not ask; who knows what comes
-    /// next can, and then it sounds from the first moment.
+    /// Has a tune made, on a thread of its own that gives way to the game. Playing it does the same; a tune that was prepared
+    /// sounds from the first moment.
     /// </summary>
     public void Prepare()
     {

@@ -36,7 +36,7 @@ public abstract class Renderer : Component
     /// <summary>What it covers in the world, upright also when it is turned.</summary>
     public Area Bounds => knowsBounds ? bounds : FindBounds();
     /// <summary>
-    /// Its <see cref="LocalBounds"/> never change. Each picture asks every renderer where it is; such a one answers from memory.
+    /// Whether <see cref="LocalBounds"/> never change. Each picture asks every renderer where it is; this one need not look.
     /// </summary>
     protected virtual bool KeepsItsSize => false;
     /// <summary>
