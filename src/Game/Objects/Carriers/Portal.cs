@@ -12,7 +12,7 @@ public sealed class Portal : Component
     public Vector2 offset;
     public required SceneObject warpAnim;
     public bool connected, greenPortal;
-    /// <summary>Its swirl begins only when the whole chunk stands, in step with those of the others.</summary>
+    /// <summary>The swirl begins only when the whole chunk stands, in step with those of the other portals.</summary>
     public bool delayAnimStart;
     private OnConnection? conn;
     private Vector2 warpPoint, warpNormal;
@@ -37,7 +37,7 @@ public sealed class Portal : Component
             .Add(new Portal { connected = true, greenPortal = green, warpAnim = flash, offset = new Vector2(-2, -8) });
     });
 
-    /// <summary>The wall behind it stays: who floats in a bubble is not let through.</summary>
+    /// <summary>The wall behind it stays: a player who floats in a bubble is not let through.</summary>
     private static void Edge(SceneObject o, bool right)
     {
         var flash = Flash("portal.flash");

@@ -13,7 +13,7 @@ public sealed partial class YokeCannon
     private float _fGap, _t;
     private int _index;
     private bool _animate;
-    /// <summary>It gulps; else it spits.</summary>
+    /// <summary>The pot gulps; else it spits.</summary>
     private bool _animIn;
 
     private void StartPictures()

@@ -9,7 +9,7 @@ public abstract class FruitBase : Component
     public static readonly string[] Kinds = ["strawberry", "apple", "banana", "cherry", "kiwi", "orange"];
 
     public bool pickedUp;
-    /// <summary>Its kind, which the robot character fires again.</summary>
+    /// <summary>The kind of fruit: the robot character fires what he has picked up.</summary>
     public int fruitID;
     protected SpriteRenderer sr = null!;
     protected Vector2 originalPosition;

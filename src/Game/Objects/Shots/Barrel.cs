@@ -56,7 +56,7 @@ public sealed class Barrel : Component
         if (message == "SetChunkBaseHeight") SetChunkBaseHeight((float)value!);
     }
 
-    /// <summary>It may fall this far from where it is now.</summary>
+    /// <summary>The barrel may fall this far from where it is now.</summary>
     public void SetChunkBaseHeight(float height)
     {
         chunkHeight = height;

@@ -45,7 +45,7 @@ public sealed class BouncyBullet : Component
         else if (message == "KillBullet") KillBullet();
     }
 
-    /// <summary>It mirrors itself, and only sideways: however it flies, its soft side stays up.</summary>
+    /// <summary>The shell is only mirrored, not turned: however it flies, its soft side stays up.</summary>
     public void SetLaunchDir(Vector2 dir)
     {
         m_FacingRight = dir.X >= -0.9f;

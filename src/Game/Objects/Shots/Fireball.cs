@@ -18,7 +18,7 @@ public sealed class Fireball : Component
 
     protected override void Started() => originalPosition = Position;
 
-    /// <summary>Its sparks trail behind it, whichever way it is fired.</summary>
+    /// <summary>Turns the fireball the way it is fired: its sparks trail behind.</summary>
     protected override void Received(string message, object? value)
     {
         if (message == "SetLaunchDir" && value is Vector2 way)

@@ -7,7 +7,7 @@ public sealed class EnemyBlocker : Component
     public required Look[] sprites;
     public int fps = 30;
     public uint detectionMask = Layers.Mask(Layers.death);
-    /// <summary>Its axis.</summary>
+    /// <summary>The way along which a runner turns the roller.</summary>
     public Vector2 dir;
     private int _spriteIndex;
     private int _animateDir = 1;

@@ -7,14 +7,14 @@ public sealed class StickyBlock : Component, IHoldsPlayer
     private const float gripTime = 0.06f, peelTime = 0.05f;
     private const float blobDistance = 15, halfSize = 8;
 
-    /// <summary>The one that holds him now.</summary>
+    /// <summary>The block that holds the player now.</summary>
     public static SceneObject? lastStickyBlockInstance;
 
     public required Template m_StuckBlob;
     public required Template m_StickyParticle;
-    /// <summary>Always one more than the most drops that fly.</summary>
+    /// <summary>One more than the most drops that fly off: their number is drawn below it.</summary>
     public int m_ParticlesToSpawn = 4;
-    /// <summary>Turns him with his back to the block.</summary>
+    /// <summary>Turns the player with his back to the block.</summary>
     public bool m_SetCharRot;
     /// <summary>Seconds after he has left in which a bump does not catch him.</summary>
     public float m_Cooldown = 0.5f;
@@ -24,7 +24,7 @@ public sealed class StickyBlock : Component, IHoldsPlayer
     private bool m_StuckToBottom;
     private bool m_Stickable = true;
     private bool m_Releasable;
-    /// <summary>He was taken away since the last frame.</summary>
+    /// <summary>Something took the player away since the last frame.</summary>
     private bool robbed;
 
     private static readonly Template blob = new("sticky blob", o => o
@@ -156,7 +156,7 @@ public sealed class StickyBlock : Component, IHoldsPlayer
         if (!player.IsHeld) player.AllowInput = true;
     }
 
-    /// <summary>His ordinary jump, with one more left for the air.</summary>
+    /// <summary>Lets the player off with his ordinary jump, and one more left for the air.</summary>
     public void LaunchPlayer()
     {
         StartRoutine(CoolDown());

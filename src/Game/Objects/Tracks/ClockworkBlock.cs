@@ -193,7 +193,7 @@ public sealed class ClockworkBlock : Component
         }
     }
 
-    /// <summary>It must outlast the chunk's sleep, else the block would look shut and let him through.</summary>
+    /// <summary>This wait must outlast the chunk's sleep, else the block would look shut and let the player through.</summary>
     private IEnumerator<Wait> SwitchCollider(float delay, bool solid)
     {
         yield return Wait.Seconds(delay);

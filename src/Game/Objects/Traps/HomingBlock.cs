@@ -18,13 +18,13 @@ public sealed partial class HomingBlock : Component
     public required SceneObject parentTransform;
     public required HomingBlockArrow arrow;
     public int sizeNumberTiles = 1;
-    /// <summary>It is awake while the player is less than this above or below.</summary>
+    /// <summary>The block is awake while the player is less than this above or below.</summary>
     public float detectPlayerArea = 112;
     public uint moveWallLayer = Layers.Ground;
     /// <summary>Chased where there is no player.</summary>
     public SceneObject? debugTarget;
 
-    // Its pauses, in real seconds.
+    // The block's pauses, in real seconds.
     public float minDetectTime = 0.5f;
     public float chosenTime = 0.5f;
     public float collideTime = 0.2f;

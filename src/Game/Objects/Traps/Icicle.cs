@@ -6,7 +6,7 @@ public sealed class Icicle : Component
     public enum STATE { IDLE, FALLING, RESPAWNING }
 
     private const float gainPerStep = 5, growTime = 0.5f;
-    /// <summary>It shivers until it is this fast.</summary>
+    /// <summary>The icicle shivers until it falls this fast.</summary>
     private const float shiverSpeed = 60;
     private const float length = 22, sight = 12 * TileMap.tileHeight;
 

@@ -37,7 +37,7 @@ public sealed class LaserGun : Component
         killBlast();
     }
 
-    // Its hum would go on without it, on one of the few channels.
+    // The hum would go on without the gun, on one of the few channels.
     protected override void Disabled()
     {
         if (state == STATE.ANNIHILATING) SoundManager.instance.stopSound("laser_loop");

@@ -12,7 +12,7 @@ public sealed class RotatingBlockTrap : Component
     public float m_RotationDuration = 0.3f;
     /// <summary>Seconds of rest between two turns.</summary>
     public float m_RotationInterval = 1.1f;
-    /// <summary>Its angle grows. On the screen that is against the clock.</summary>
+    /// <summary>The block's angle grows. On the screen that is against the clock.</summary>
     public bool m_Clockwise = true;
     public required Template m_PinPrefab;
     private bool m_Rotating;

@@ -113,7 +113,7 @@ public sealed class SquashBlock : Component
         else goingForward = true;
     }
 
-    /// <summary>Its face lights up before it strikes and stays lit until it rests.</summary>
+    /// <summary>The block's face lights up before it strikes and stays lit until it rests.</summary>
     private void Threaten(SpriteRenderer picture, bool awake, bool waits)
     {
         picture.Frame = awake ? 1 : 0;

@@ -59,7 +59,7 @@ public static class SquashBlockTemplates
         return block;
     }
 
-    /// <summary>It waits until somebody passes below, trembles, and strikes once.</summary>
+    /// <summary>A blade that waits until the player passes below, trembles, and strikes once.</summary>
     private static SquashBlock Blade(SceneObject o)
     {
         const float warning = 0.35f;

@@ -17,7 +17,7 @@ public sealed class GrantFlight : Component
 
     private GrantFlight(Action arrived) => this.arrived = arrived;
 
-    /// <summary>Sends a new icon off, and returns it. Whoever is called on its arrival fills the slot and removes it.</summary>
+    /// <summary>Sends a new icon off, and returns it. The call on arrival has to fill the slot and to remove the icon.</summary>
     public static SceneObject Begin(EmptySlot.PowerUp kind, Vector2 powerUpInitialPoint, Action arrived)
     {
         var icon = FruitMachinePowerUpPrize.Template.Copy(null, powerUpInitialPoint);

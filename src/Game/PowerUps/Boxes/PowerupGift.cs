@@ -25,7 +25,7 @@ public sealed class PowerupGift : Component
         o.In(Layers.IgnoreRaycast)
             .Add(new Body { GravityScale = 0, Drag = 3, Freeze = Freeze.Angle })
             .Add(new CircleCollider(radius, 0, 0) { IsTrigger = true })
-            // It stops below a ceiling, where he can get at it.
+            // The gift stops below a ceiling, where the player can get at it.
             .Add(new SceneObject("skin").In(Layers.debris).Add(new CircleCollider(radius / 2, 0, 0)))
             .Add(bubble)
             .Add(new SceneObject("power-up").Add(inside))

@@ -23,7 +23,7 @@ public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
     private readonly DialogData.Callbacks dialogCallbacks = new();
     private Vector2 originalPos;
 
-    // Only the picture floats: who stands on the box stands still.
+    // Only the picture floats: a player on the box stands still.
     public static readonly Template Template = new("reward_powerup_box", o =>
     {
         var (solid, touch) = AddColliders(o, size, middle);

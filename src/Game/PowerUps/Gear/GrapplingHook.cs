@@ -4,7 +4,7 @@ namespace Plinder;
 public sealed class GrapplingHook : Component
 {
     private const float reach = 1000, grapplingSpeed = 300, magnetiseRadius = 14;
-    /// <summary>He stops so far below a ceiling, but goes through a cloud until he is so far over it.</summary>
+    /// <summary>The player stops so far below a ceiling, but goes through a cloud until he is so far over it.</summary>
     private const float dropDownOffsetY = 12, overCloud = 12;
     private const float lineStart = 4, fruitSight = 200;
 
@@ -31,10 +31,10 @@ public sealed class GrapplingHook : Component
 
     public bool ShouldDropDown() => !goingUp;
 
-    /// <summary>It vouches for nothing: what moves asks the player what the hook holds. See <see cref="HookRelease"/>.</summary>
+    /// <summary>Always false: things that move ask the player what the hook holds. See <see cref="HookRelease"/>.</summary>
     public bool CheckAttachedTarget(SceneObject candidate) => false;
 
-    /// <summary>False when there is nothing above him. It is gone then, and he may try again.</summary>
+    /// <summary>False when there is nothing above the player. The hook is gone then, and he may try again.</summary>
     public bool PreFire()
     {
         var hit = Scene.Physics.Ray(Position, Vector2.UnitY, reach, Layers.Ground);

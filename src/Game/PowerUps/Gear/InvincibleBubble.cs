@@ -53,7 +53,7 @@ public sealed class InvincibleBubble() : Ricochet(magnetiseRadius: 20)
         if (timeTillSelfDestruct < 0) player.TemporaryPopInvincibleBubble();
     }
 
-    /// <summary>He follows its body a step later; its picture stays round him.</summary>
+    /// <summary>The player follows the bubble's body a step later; its picture stays round him.</summary>
     protected override void LateStep()
     {
         if (!popped) picture.LocalPosition = player.Object.ShownPosition - Object.ShownPosition;

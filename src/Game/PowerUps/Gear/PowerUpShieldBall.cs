@@ -4,7 +4,7 @@ namespace Plinder;
 public sealed class PowerUpShieldBall : Component
 {
     private const float pace = 8, _frictionX = 0.98f, _gravity = 16, goneBelow = 200, tumble = 900;
-    /// <summary>It is drawn facing right and in seven further turns, counter-clockwise.</summary>
+    /// <summary>The ball is drawn facing right and in seven further turns, counter-clockwise.</summary>
     private const int turns = 8;
 
     /// <summary>Degrees on its circle.</summary>

@@ -33,7 +33,7 @@ public abstract class Ricochet(float magnetiseRadius) : Component
         foreach (var fruit in found) player.CollideWithFruit(fruit);
     }
 
-    /// <summary>It stays where it is, and touches nothing more.</summary>
+    /// <summary>The shot stays where it is, and touches nothing more.</summary>
     protected void Halt()
     {
         rb.Velocity = default;

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>Gear that he wears until he dies. With three lives it hides meanwhile, and comes back with one less.</summary>
+/// <summary>Gear that the player wears until he dies. With three lives it hides then, and comes back with one less.</summary>
 public abstract class WornPowerUp(Vector2 offset) : PlayerGear(offset, mirrors: true), IDefiesDeath
 {
     public required PowerUpHeartsController heartsController;
@@ -10,7 +10,7 @@ public abstract class WornPowerUp(Vector2 offset) : PlayerGear(offset, mirrors: 
 
     /// <summary>The player dies.</summary>
     protected abstract void Hide();
-    /// <summary>He is back, and it has lives.</summary>
+    /// <summary>The player is back, and the gear has lives left.</summary>
     protected abstract void Show();
     /// <summary>Takes its kinds off the player's list.</summary>
     protected abstract void EndPower();

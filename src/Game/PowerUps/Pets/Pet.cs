@@ -25,7 +25,7 @@ public abstract class Pet : Component, IDefiesDeath
     public float followTargetDelay = 0.3f, minDistanceToAction;
     public float actionAnimationTime = 0.5f;
     public bool enableBreathe = true;
-    /// <summary>It bobs on its way to a target too, not only beside the player.</summary>
+    /// <summary>The pet bobs on its way to a target too, not only beside the player.</summary>
     public bool breatheOnTarget;
     public bool deathDefyingPet;
     public int deathDefyingPetLives = 1;
@@ -47,9 +47,9 @@ public abstract class Pet : Component, IDefiesDeath
     protected abstract bool IsTargetAvailable();
     protected abstract Vector2 CurrentTargetPosition();
     protected abstract void ClearCurrentTargets();
-    /// <summary>It has come to its target.</summary>
+    /// <summary>The pet has come to its target.</summary>
     protected abstract void ActionTarget();
-    /// <summary>It is gone for good, and takes its kind off the player's list.</summary>
+    /// <summary>The pet is gone for good, and takes its kind off the player's list.</summary>
     protected abstract void EndPower();
 
     protected virtual void CheckForPossibleTargets() { }

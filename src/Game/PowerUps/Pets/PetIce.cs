@@ -94,7 +94,7 @@ public sealed class PetIce : Pet
         base.Death();
     }
 
-    /// <summary>Its snow goes with it, also when a new pet takes its place.</summary>
+    /// <summary>The snow goes with the pet, also when a new one takes its place.</summary>
     protected override void Destroyed() => Thaw();
 
     private void Thaw()

@@ -48,7 +48,7 @@ public sealed partial class PowerUpPet
         return x + _vels.X * Clock.Step;
     }
 
-    /// <summary>He may have come back far below. It flies in from the edge of the view, before its hearts show.</summary>
+    /// <summary>The player may have come back far below. The pet flies in from the edge of the view.</summary>
     private void CatchUp()
     {
         float view = GameCamera.instance?.Position.Y ?? _player.Position.Y, edge = Scene.Drawing.HalfHeight + nearHeight;

@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>A room to the left of a checkpoint, one view wide.</summary>
 public abstract class BonusRoomBase : Component
 {
-    /// <summary>Who is right of this is back in the shaft.</summary>
+    /// <summary>A player right of this is back in the shaft.</summary>
     public const float ShaftEdge = 16;
     protected const float Middle = -width / 2;
 

@@ -24,7 +24,7 @@ public abstract class BonusRoomDoor : Component
     protected abstract bool ShouldOpenDoor(Player player);
     protected abstract bool ShouldCloseDoor(Player player);
 
-    /// <summary>He is about to come up to it, or anywhere above.</summary>
+    /// <summary>The player is about to come up to the door, or anywhere above.</summary>
     protected bool IsReachedBy(Player player) => Position.Y - player.Position.Y < reach;
 
     protected override void Started()

@@ -16,7 +16,7 @@ public sealed class FruitMachineBonusRoom : BonusRoomBase
     public bool treadmillActive;
 
     private FruitMachine _machine = null!;
-    /// <summary>He is on his way out, and counts as gone when he is in the shaft.</summary>
+    /// <summary>The player is on his way out, and counts as gone when he is in the shaft.</summary>
     private bool _safeDistanceCheck;
 
     public static readonly Template Template = new("fruit machine room", o => o

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>Lets in who has a fruit to play with and out who has none, and nobody while the reels run.</summary>
+/// <summary>Lets the player in with a fruit to play with, out without any, and never through while the reels run.</summary>
 public sealed class FruitMachineDoor : BonusRoomDoor
 {
     private FruitMachineBonusRoom _br = null!;
@@ -14,7 +14,10 @@ public sealed class FruitMachineDoor : BonusRoomDoor
     protected override bool ShouldOpenDoor(Player player)
         => !_br.treadmillActive && (player.FruitCount > 0 ? IsReachedBy(player) : _br.playerInRoom);
 
-    /// <summary>Not on him: he may spend his last fruit in the doorway, before he counts as in.</summary>
+    /// <summary>
+    /// Closes while the reels run, or when the player stands outside. It does not ask for his fruit: he may have spent the last
+    /// one in the doorway.
+    /// </summary>
     protected override bool ShouldCloseDoor(Player player)
         => _br.treadmillActive || !_br.playerInRoom && player.Position.X > BonusRoomBase.ShaftEdge;
 }

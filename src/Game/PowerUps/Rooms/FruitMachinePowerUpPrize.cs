@@ -2,7 +2,7 @@ using static Plinder.FruitMachineWheelItem;
 
 namespace Plinder;
 
-/// <summary>A power-up in flight. It only shows: whoever sends it puts the power-up into the slot.</summary>
+/// <summary>A power-up in flight. It only shows: the machine that sends it puts the power-up into the slot.</summary>
 public sealed class FruitMachinePowerUpPrize : PrizeIcon
 {
     public static readonly Template Template = new("PowerUpPrize", o => o

@@ -12,7 +12,7 @@ public abstract class BoxBumper : BaseBumper
     }
 
     /// <summary>
-    /// Who runs his head against the end of the underside can't be thrown down: he would run there on the spot.
+    /// A player on the floor whose head meets the end of the underside is thrown sideways: down, he would run on the spot.
     /// </summary>
     private static BumperPart.Side UndersideOrFlank(Player player)
         => !player.bottomColliding ? BumperPart.Side.btm

@@ -21,7 +21,7 @@ public abstract class WallFlowerBase : Component
     public Animator mainAnim = null!;
     protected SpriteRenderer spriteRenderer = null!;
     private float timer;
-    /// <summary>He has jumped, in a physics step; it acts in its next frame.</summary>
+    /// <summary>The player has jumped, in a physics step; the flower acts in its next frame.</summary>
     private bool changeToSpring;
 
     public State currentState { get; private set; }

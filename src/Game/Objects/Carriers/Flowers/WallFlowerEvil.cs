@@ -36,7 +36,7 @@ public sealed class WallFlowerEvil : WallFlowerBase, IHoldsPlayer
     public bool CanCatchPlayer() => IsPlayerAboveWithDirection();
     public bool IsPlayerAboveWithDirection() => FindsPlayer(GetRaysWithPlayerDirection());
 
-    /// <summary>It does not bite with the corner over which he is leaving.</summary>
+    /// <summary>The rays that look for the player. The flower does not bite with the corner over which he is leaving.</summary>
     public SceneObject[] GetRaysWithPlayerDirection()
         => IsDirectionHorizontal() ? checkPlayerRaysOrigin
         : Player.instance?.GetPlayerDirection() == Player.Direction.RIGHT ? leftSideOrigins : rightSideOrigins;

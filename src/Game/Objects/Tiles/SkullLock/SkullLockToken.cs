@@ -5,7 +5,7 @@ public abstract class SkullLockToken(string sprite, float delay) : Component
 {
     public enum STATE { INACTIVE, APPEARING, ONSCREEN, EXPLODING, DISAPPEARING }
 
-    /// <summary>Its enemy's place in the chunk's list.</summary>
+    /// <summary>The place in the chunk's list of the enemy that it stands for.</summary>
     public int enemyIndex;
     public STATE state;
     public Look[] appearSprites = Look.All(sprite + ".appear"), explodingSprites = Look.All(sprite + ".burst");

@@ -67,7 +67,7 @@ public sealed class CableTileCollision : Component
     public bool IsCurrentActive() => anim.Speed == 1;
     public void StopCurrent() => Scene.Tweens.Value(this, () => anim.Speed, speed => anim.Speed = speed, 0, STOP_CURRENT_TIME);
 
-    /// <summary>It may not have come to rest yet: the slowing ends too.</summary>
+    /// <summary>The current may not have come to rest yet: its slowing ends too.</summary>
     public void ResumeCurrent()
     {
         Scene.Tweens.Kill(this);

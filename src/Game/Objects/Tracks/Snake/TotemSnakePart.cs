@@ -66,7 +66,7 @@ public class TotemSnakePart : Component
 
     protected virtual void ShowAtRest() => Show(partType, 0);
 
-    /// <summary>Its own carving turns away, and the next one comes round from the other side.</summary>
+    /// <summary>The part's own carving turns away, and the next one comes round from the other side.</summary>
     protected virtual void ShowTurn(float share)
     {
         int frame = Math.Min((int)(share * 2 * turnFrames), 2 * turnFrames - 1);
@@ -155,7 +155,7 @@ public class TotemSnakePart : Component
         if (nextPartType != Type.NONE) anim.Set(AnimStr(nextPartType), false);
     }
 
-    /// <summary>Its colliders become those of the block behind it; only spikes wait until they are really there.</summary>
+    /// <summary>The part's colliders become those of the block behind it; only spikes wait until they are really there.</summary>
     public virtual void MidAnim()
     {
         bc2d.On = nextPartType != Type.EMPTY;

@@ -8,7 +8,7 @@ namespace Plinder;
 /// </summary>
 public sealed class TotemSnakePartHead : TotemSnakePart
 {
-    /// <summary>The double; it has none itself.</summary>
+    /// <summary>The head's double. The double itself has none.</summary>
     public TotemSnakePartHead? visualHeadPart;
     private TotemSnakePartHead? head;
 

@@ -7,7 +7,7 @@ namespace Plinder;
 public sealed partial class AshSpout : Component
 {
     public enum State { NONE, INIT, WAIT, DETECT, GROW, STOP, ASH, RESTORE }
-    /// <summary>It fires when he crosses its line, or when he steps off its head.</summary>
+    /// <summary>The spout fires when the player crosses its line, or when he steps off its head.</summary>
     public enum DetectionType { RAYCAST, TOUCH }
 
     public const float SPOUT_TILE_SIZE = 16, GROW_UP_SPEED = 400;

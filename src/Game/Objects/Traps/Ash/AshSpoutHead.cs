@@ -12,7 +12,7 @@ public sealed class AshSpoutHead : Component
 
     protected override void TriggerLeft(Collider other)
     {
-        // His colliders also leave when he dies; that must not set it off after his return.
+        // The player's colliders also leave when he dies; that must not set the spout off after his return.
         if (ashSpout is { currentState: AshSpout.State.WAIT } && other.Object.Layer == Layers.death && ashSpout.CanContinue())
             hasPlayerExit = true;
     }

@@ -20,7 +20,7 @@ public sealed class AshTile : Component
     public required AshVisual[] ashVisuals;
     public ParticleSystem? ashParticles;
     public uint ashLayerMask = Layers.Mask(Layers.scenery, Layers.deadly);
-    /// <summary>It has crumbled. <see cref="crumbleEnd"/> says the same, until a spout has taken note.</summary>
+    /// <summary>The tile has crumbled. <see cref="crumbleEnd"/> says the same, until a spout has taken note.</summary>
     public bool isFinish;
     private bool isCrumbling, crumbleEnd, rotatedHorizontally;
     private readonly List<AshTile> neighbourTiles = [];
@@ -105,7 +105,7 @@ public sealed class AshTile : Component
         }
     }
 
-    /// <summary>It looks past the first thing it meets: a cover shares its cell with the spout's head.</summary>
+    /// <summary>The ray goes past the first thing it meets: a cover shares its cell with the spout's head.</summary>
     private AshTile? NeighbourTowards(Vector2 way)
     {
         Scene.Physics.RayAll(Position, way, AshSpout.SPOUT_TILE_SIZE, hits, ashLayerMask, Object);

@@ -54,7 +54,7 @@ public sealed partial class FruitMachine : Component
 
     // ---- the strip
 
-    /// <summary>He has come in. The first time, the reels get their symbols.</summary>
+    /// <summary>The player has come in. The first time, the reels get their symbols.</summary>
     public void init()
     {
         if (_typesAvail.Count > 0) return;
@@ -165,7 +165,7 @@ public sealed partial class FruitMachine : Component
             });
     }
 
-    /// <summary>Who stops the second or the third reel himself gets no help, and is not teased.</summary>
+    /// <summary>The player's press stops a reel. From the second on he gets no help for it, and is not teased.</summary>
     private void StopNextReel()
     {
         int next = _state - State.spin3;

@@ -1,19 +1,19 @@
 namespace Plinder;
 
 /// <summary>
-/// The belt in the floor. While the reels run it keeps him below the button, running on the spot and free to jump.
+/// The belt in the floor. While the reels run it keeps the player below the button, running on the spot and free to jump.
 /// </summary>
 public sealed class FruitMachineTreadmill : Component, IHoldsPlayer
 {
     private const float _fGap = 1f / 30, cell = 16, runsWithin = 16;
-    /// <summary>So low that every jump leaves it: it takes hold of who comes in.</summary>
+    /// <summary>So low that every jump leaves it: the belt takes hold of the player when he comes in.</summary>
     private const float gripHeight = 4;
-    /// <summary>It takes him only below the button: jumping beside it, he would be dragged into it and crushed.</summary>
+    /// <summary>The belt takes him only below the button: jumping beside it, he would be dragged into it and crushed.</summary>
     private const float gripWidth = FruitMachineButton.Width - 4;
 
     public required SpriteRenderer[] tiles;
     public FruitMachineBonusRoom _br = null!;
-    /// <summary>It takes hold of whoever steps on it.</summary>
+    /// <summary>The belt takes hold of the player when he steps on it.</summary>
     public bool _active;
 
     private float _t = _fGap, _animSpeed;

@@ -10,13 +10,13 @@ public sealed partial class FruitMachineWheel : Component
 {
     private const float _spacer = 30, _spinSpeed = 5, _maxSpinTime = 2.5f, preSpinPause = 0.2f, inStepWithin = 5;
     private const float overshoot = 10, settleTime = 0.6f, windowWidth = 28, windowHeight = 40;
-    /// <summary>It brakes over so many symbols at most; a stop that is farther off is run on to.</summary>
+    /// <summary>The reel brakes over so many symbols at most; a stop that is farther off is run on to.</summary>
     private const int brakingDistance = 3;
     private const int lastReel = 2;
 
     public required SceneObject _wrapper;
     public required SpriteRenderer shadedOverlay;
-    /// <summary>Its number, from the left.</summary>
+    /// <summary>The reel's number, from the left.</summary>
     public int _index;
     public bool waitingToSpin;
     public SelectionType resultType = SelectionType.none;
@@ -76,7 +76,7 @@ public sealed partial class FruitMachineWheel : Component
         if (_index == 0) _fm.updateState(FruitMachine.State.spin3);
     }
 
-    /// <summary>It runs so much longer before it stops by itself.</summary>
+    /// <summary>The reel runs so much longer before it stops by itself.</summary>
     public void AddTime(float seconds)
     {
         if (_timer + seconds > 0) _timer += seconds;

@@ -7,7 +7,7 @@ public sealed partial class FruitMachineWheelItem : Component
 
     public required SpriteRenderer _sr, duplicate;
     public SelectionType itemType = SelectionType.none;
-    /// <summary>Its place on the strip.</summary>
+    /// <summary>The symbol's place on the strip.</summary>
     public int index = -1;
 
     /// <summary>Sharp and blurred.</summary>
