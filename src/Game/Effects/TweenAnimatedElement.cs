@@ -9,7 +9,7 @@ public sealed class TweenAnimatedElement : Component
     private const int Tile = 64, Columns = 5;
     private const int ClosedFrames = 10;
     private const float RemovedAfter = 0.5f;
-    /// <summary>Its drawing order, over everything.</summary>
+    /// <summary>The wall's drawing order, over everything.</summary>
     public const int Front = 30000;
 
     /// <summary>From open to closed.</summary>

@@ -58,7 +58,7 @@ public static class Layers
         return mask;
     }
 
-    /// <summary>Its layer is one of those in the mask.</summary>
+    /// <summary>Whether the object's layer is one of those in the mask.</summary>
     public static bool IsIn(this SceneObject item, uint mask) => (mask & 1u << item.Layer) != 0;
 
     public static void Apply(Physics physics)

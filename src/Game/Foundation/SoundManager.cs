@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>
-/// Plays effects by name. Eight channels take turns; whoever finds his turn busy stays silent, and the same effect does
+/// Plays effects by name. Eight channels take turns; an effect whose turn is busy stays silent, and the same effect does
 /// not start again within four frames, so a crowd never turns into noise.
 /// </summary>
 /// <remarks>There is always one: the first who asks for it puts it into the scene, where it outlasts all others.</remarks>
@@ -49,7 +49,7 @@ public sealed partial class SoundManager : Component
         return Outside.Prefs.GetInt(key) == 1;
     }
 
-    /// <summary>Whoever started a loop is gone with his scene; the loop would hold its channel for good.</summary>
+    /// <summary>The object that started a loop is gone with its scene; the loop would hold its channel for good.</summary>
     private void EndLoops()
     {
         foreach (var channel in Channels)
@@ -161,7 +161,7 @@ public sealed partial class SoundManager : Component
         foreach (var channel in Channels) channel.Stop();
     }
 
-    /// <summary>They play on in silence: who loops can still be stopped by name, or come back.</summary>
+    /// <summary>The sounds play on in silence: loops can still be stopped by name, or come back.</summary>
     public void fadeOutAllSounds()
     {
         foreach (var channel in Channels)

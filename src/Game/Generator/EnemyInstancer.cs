@@ -186,7 +186,7 @@ public sealed partial class EnemyInstancer
     public string getEnemyNameToSpawn() => getEnemyToSpawn();
 
     /// <summary>
-    /// Who stands on a placeholder: the preferred enemy if it is among the candidates, which costs no draw, else one of them.
+    /// The enemy for a placeholder: the preferred one if it is among the candidates, which costs no draw, else one of them.
     /// </summary>
     /// <param name="attrs">Keys joined by "#".</param>
     public string getEnemyToSpawnFromRange(string attrs, string preferred, bool endchunk)

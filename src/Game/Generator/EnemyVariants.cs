@@ -5,7 +5,7 @@ namespace Plinder;
 /// </summary>
 internal static class EnemyVariants
 {
-    /// <summary>Who takes a variant for its base. The tests of the older generator never learned the later ones.</summary>
+    /// <summary>The tests that take a variant for its base. Those of the older generator never learned the later ones.</summary>
     public enum Test { OldScan, OldTheme, Scan }
 
     private static readonly Dictionary<string, (string Base, Test First)> all = new(StringComparer.Ordinal)

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Plinder;
 
 /// <summary>
-/// Whoever hears the analytics events. On a desktop that is the log: no file is kept, and nothing leaves the machine.
+/// Takes the analytics events. On a desktop they go to the log: no file is kept, and nothing leaves the machine.
 /// </summary>
 public class AnalyticsService
 {

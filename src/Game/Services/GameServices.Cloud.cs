@@ -1,8 +1,8 @@
 namespace Plinder;
 
 /// <summary>
-/// The two cloud slots of the player's account: two text files beside the saved data. Who loses that, or brings the files
-/// along from another machine, finds his progress again.
+/// The two cloud slots of the player's account: two text files beside the saved data. A player who loses that, or brings the
+/// files along from another machine, finds his progress again.
 /// </summary>
 public static partial class GameServices
 {

@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>What the game asks of its platform; each service has a file of its own.</summary>
 public static partial class GameServices
 {
-    /// <summary>Who asks again has thought better of it.</summary>
+    /// <summary>Asks whether to leave. The back key, pressed again, closes the question and goes on.</summary>
     public static void ShowExitConfirm()
     {
         if (Scene.Current.Find<ExitPopUp>() is { } box) box.ButtonContinue();

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>A short shake at each press, jump and death, for who has switched it on and has a motor.</summary>
+/// <summary>A short shake at each press, jump and death, where there is a motor and the player has switched it on.</summary>
 public static class HapticFeedback
 {
     /// <summary>Why it shakes. All kinds feel the same.</summary>

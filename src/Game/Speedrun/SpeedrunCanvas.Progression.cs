@@ -78,7 +78,7 @@ public sealed partial class SpeedrunCanvas
         sparkleGen.Move(lineParent.Position);
     }
 
-    /// <summary>It grows from its middle, then the marks of the player stand on it, and the time above.</summary>
+    /// <summary>The bar grows from its middle, then the marks of the player stand on it, and the time above.</summary>
     private void HighlightBar()
     {
         bool saved = saveProgression.Active;

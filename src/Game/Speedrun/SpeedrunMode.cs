@@ -211,7 +211,7 @@ public sealed class SpeedrunMode : Component
     private void RestoreTime() => ChangeTimer(Speedrun.GetCurrentTime(levelDay));
 
     /// <summary>
-    /// A death that does not turn the time back counts, also for who leaves and goes on from his flag another day.
+    /// A death that does not turn the time back counts, also when the player leaves and goes on from his flag another day.
     /// </summary>
     private void SaveRestoreCurrentTime()
     {

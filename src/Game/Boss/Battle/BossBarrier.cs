@@ -23,7 +23,7 @@ public sealed class BossBarrier : Component
 
     public bool IsClosed => closeLockGO.Active;
 
-    /// <summary>It stands in the first cell beside the left wall.</summary>
+    /// <summary>The barrier's place is the first cell beside the left wall.</summary>
     public static readonly Template Template = new("boss_barrier", o =>
     {
         const float cell = TileMap.tileWidth;

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>His attacks in the arena.</summary>
+/// <summary>The King's attacks in the arena.</summary>
 public sealed partial class KingBattle
 {
     private const float SPIKES_LANE_CENTER_X = Middle, SPIKES_LANE_OFFSET_X = 50;
@@ -11,7 +11,7 @@ public sealed partial class KingBattle
     private const float MinesStartY = CHUNK_HEIGHT + 160, DrillsStartY = -100;
     private const int Shots = 6;
 
-    /// <summary>He lets the mine go from above the view, so he dips in first and shows his face.</summary>
+    /// <summary>The King lets the mine go from above the view, so he dips in first and shows his face.</summary>
     private static readonly Func<float, float> mineMoveDownCurve =
         Ease.Curve((0, 0), (0.3f, 1.25f), (0.5f, 1.33f), (0.75f, 1.3f), (1, 1));
     private static readonly Func<float, float> mineMoveOutCurve = Ease.InQuad;

@@ -2,7 +2,7 @@ using static Plinder.KingParts;
 
 namespace Plinder;
 
-/// <summary>His machine goes to pieces, and he falls out of the smoke in his underwear, with the pan after him.</summary>
+/// <summary>The King's machine goes to pieces, and he falls out of the smoke in his underwear, with the pan after him.</summary>
 public sealed partial class KingBattle
 {
     public const float DEATH_EXPLOSIONS_DELAY = 0.4f;
@@ -25,7 +25,7 @@ public sealed partial class KingBattle
 
     private static readonly Template explosion = Spawning.OneShot("king_explosion", "blast", Order + 1);
 
-    // He falls slowly, to be looked at. The pan is thrown higher but is heavier, and catches up with him.
+    // The King falls slowly, to be looked at. The pan is thrown higher but is heavier, and catches up with him.
     private static readonly Template kingFall = Loose("king.falling", gravity: 26, drag: 1.5f);
     private static readonly Template emptyPan = Loose("pan.empty", gravity: 44, spin: 200, drag: 1.5f);
     private static readonly Template cutlery = Loose("king.cutlery", gravity: 40, spin: -500);

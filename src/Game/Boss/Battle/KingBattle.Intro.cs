@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>He comes down, shuts the arena and roars. Who has seen that to its end gets the roar alone from then on.</summary>
+/// <summary>The King comes down, shuts the arena and roars. Once the player has seen all of it, he gets the roar alone.</summary>
 public sealed partial class KingBattle
 {
     private static readonly Vector2 bossBarrierPoint = new(Middle, 236), introOutscreenPoint = new(Middle, 560);

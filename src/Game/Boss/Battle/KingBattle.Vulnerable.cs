@@ -3,7 +3,7 @@ using static Plinder.KingParts;
 
 namespace Plinder;
 
-/// <summary>His engine falls out, and he flies to and fro in a panic until it is hit or he finds the button.</summary>
+/// <summary>The King's engine falls out, and he flies to and fro in a panic until it is hit or he finds the button.</summary>
 public sealed partial class KingBattle
 {
     public const int VULNERABLE_STATE_LOOPS = 3;

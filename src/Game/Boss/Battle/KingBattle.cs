@@ -111,7 +111,8 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
     // ---- coming and going
 
     /// <summary>
-    /// Who falls out of a fight and comes back does not begin it anew, and who flies through in the suit begins none.
+    /// Begins the battle when the player climbs in. Falling out and coming back does not begin it anew, and flying through in the
+    /// suit begins none.
     /// </summary>
     private void CheckBossBattleChunk(int chunkIndex)
     {

@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>
-/// His attacks in the chase. Each begins at a place of the view; while he hangs on the camera, nobody outruns him.
+/// The King's attacks in the chase. Each begins at a place of the view; while he hangs on the camera, nobody outruns him.
 /// </summary>
 public sealed partial class King
 {

@@ -108,7 +108,7 @@ public sealed partial class King : Component
         if (currentState == State.WAIT && !isPaused && !Globals.IS_CUTSCENE_ACTIVE) CheckAttack();
     }
 
-    /// <summary>The first press of the day. Who starts from a flag below the arena is past the chase already.</summary>
+    /// <summary>The first press of the day. A player who starts from a flag below the arena is past the chase already.</summary>
     public void InitPlay()
     {
         isActivate = true;

@@ -65,7 +65,7 @@ public class KingBullet : Component
         else PlayerKill(player);
     }
 
-    /// <summary>He is on his way down, and not below it.</summary>
+    /// <summary>The player is on his way down, and not below the pepper.</summary>
     protected virtual bool IsStomp(Vector2 normal, Player player)
         => normal.Y <= 0 && -player.DeltaVelocity.Normalized().Y > LeastFall;
 

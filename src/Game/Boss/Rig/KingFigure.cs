@@ -61,7 +61,7 @@ public sealed class KingFigure : Component
             if (picture.Object != face) picture.Tint = sooty ? soot : Rgba.White;
     }
 
-    /// <summary>His open eye goes to that side, and the pan's handle out of the way.</summary>
+    /// <summary>The King's open eye goes to that side, and the pan's handle out of the way.</summary>
     public void AimTo(float side) => (Picture(face).FlipX, Picture(pan).FlipX) = (side < 0, side > 0);
 
     protected override void Enabled() => (clip, Peek, lastY) = (null, 0, Position.Y);

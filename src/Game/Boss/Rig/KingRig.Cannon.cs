@@ -14,7 +14,7 @@ public sealed partial class KingRig
     private const float CannonY = -44, Recoil = 5, shotCannonTime = 0.4f, shotCannonElasticity = 1;
     private const int shotCannonVibrato = 10;
 
-    /// <summary>His way out behind the wall, and how far his head stays behind.</summary>
+    /// <summary>The King's way out behind the wall, and how far his head stays behind.</summary>
     private const float WayOut = 75, Peek = 32;
 
     public static readonly Func<float, float> moveBorderCannonCurve = Ease.InOutSine;

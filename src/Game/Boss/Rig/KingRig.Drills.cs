@@ -42,7 +42,7 @@ public sealed partial class KingRig
         ToggleDrill(true);
     }
 
-    /// <summary>They always come drawn in.</summary>
+    /// <summary>The drills always come drawn in.</summary>
     private void ToggleDrill(bool active)
     {
         if (active)
@@ -64,7 +64,7 @@ public sealed partial class KingRig
         .Append(StartSteeringAnim)
         .Wait(0.15f);
 
-    /// <summary>They are deadly from here, and he is under way.</summary>
+    /// <summary>The drills are deadly from here, and the King is under way.</summary>
     public Sequence StartDrilling(float climb, float seconds)
     {
         StartBigThrusterAnim();

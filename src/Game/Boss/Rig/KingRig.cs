@@ -7,7 +7,7 @@ namespace Plinder;
 /// The flying King with all his machinery, as the chase and the battle both use him. It sits on their root object; they say
 /// where he goes and when. This file has his body and his moods, the others one weapon each.
 /// </summary>
-/// <param name="sequenceId">The name of all its tweens: who kills them by it has stopped him.</param>
+/// <param name="sequenceId">The name of all his tweens: killing them by it stops him.</param>
 public sealed partial class KingRig(string sequenceId) : Component
 {
     /// <summary>The attack that his face gives away.</summary>
@@ -167,7 +167,7 @@ public sealed partial class KingRig(string sequenceId) : Component
         Own(Tweens.PunchPosition(parentTransform, punch, seconds: 0.75f, vibrato: 2, elasticity: 0.5f));
     }
 
-    /// <summary>He draws breath and screams, without a sound.</summary>
+    /// <summary>The King draws breath and screams, without a sound.</summary>
     public void StartScreamAnim(float loopTime) => StartRoutine(_ScreamAnimLoop(loopTime));
 
     /// <summary>The same aloud: the tower shakes.</summary>

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Plinder;
 
-/// <summary>For who stores the shapes of terrain in a chunk file: works them out anew, whatever the file holds already.</summary>
+/// <summary>Works out the shapes of terrain anew, to be stored in a chunk file, whatever that holds already.</summary>
 public static class AutotileSerializer
 {
     public const string AUTOTILES_PARENT = "autotiles";

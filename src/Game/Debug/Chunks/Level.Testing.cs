@@ -71,7 +71,7 @@ public sealed partial class Level
         levelChunks[0] = levelChunks[0] with { name = chunk.name };
     }
 
-    /// <summary>He waits in the start chunk until all is there.</summary>
+    /// <summary>The player waits in the start chunk until all pieces are there.</summary>
     private IEnumerator<Wait> StackFromServer()
     {
         Object.Add(onlineLevel = new OnlineLevel());

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>Marks the camera of a scene for trials, for whoever needs one where there is no <see cref="GameCamera"/>.</summary>
+/// <summary>Marks the camera of a scene for trials, where there is no <see cref="GameCamera"/>.</summary>
 public sealed class TestCamera : Component
 {
     public static TestCamera? instance;

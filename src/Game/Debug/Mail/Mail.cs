@@ -19,7 +19,7 @@ public static class Mail
 
     private static string Setting(string key) => Outside.Remote.GetString(key, "");
 
-    /// <summary>Its subject ends with the time. None, and a line that says why, when an address is of no use.</summary>
+    /// <summary>A mail whose subject ends with the time. None, and a line that says why, when an address is of no use.</summary>
     public static MailMessage? Prepare(string subject, string body)
     {
         if (!MailAddress.TryCreate(Setting(MAIL_FROM), out var from) || !MailAddress.TryCreate(Setting(MAIL_TO), out var to))

@@ -42,7 +42,7 @@ public sealed record DebugSwitch(string Name, Func<bool> IsOn, Action<bool> Turn
 
     private static void ShowThemes(bool on) => Calendar.SetDebugThemeDayPrefs(on ? Enums.Value.ENABLED : Enums.Value.DISABLED);
 
-    /// <summary>It also brings the character with the tongue, who stays when the names go.</summary>
+    /// <summary>This switch also brings the character with the tongue, who stays when the names go.</summary>
     private static void ShowLevelNames(bool on)
     {
         Outside.Prefs.SetInt("DDLN", Enums.GetInt(on));

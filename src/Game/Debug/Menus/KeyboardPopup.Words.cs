@@ -92,7 +92,7 @@ public sealed partial class KeyboardPopup
         return true;
     }
 
-    /// <summary>Its letters are borrowed from a font while the program starts, or not at all.</summary>
+    /// <summary>Chinese letters are borrowed from a font while the program starts, or not at all.</summary>
     private static bool SpeakChinese()
     {
         ChangeLanguage(Language.CHINESE);
@@ -114,7 +114,7 @@ public sealed partial class KeyboardPopup
         if (unlockablePowerups.TryGetValue(word, out var power)) ActivatePowerUp(power);
     }
 
-    /// <summary>He gets it after each start, for good, until the calendar is opened again.</summary>
+    /// <summary>The player gets this power after each start, for good, until the calendar is opened again.</summary>
     private static void ActivatePowerUp(Player.Power power)
     {
         Globals.testPowerUp = power;

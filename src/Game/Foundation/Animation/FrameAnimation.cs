@@ -19,7 +19,7 @@ public sealed class FrameAnimation
     public float offset;
     /// <summary>Runs on while the game's time stands still.</summary>
     public bool useRealTime;
-    /// <summary>Its real time leaves out the pauses.</summary>
+    /// <summary>The animation's real time leaves out the pauses.</summary>
     public bool restsInPause;
     private int lastIndex;
     private float lastNow;
@@ -126,7 +126,7 @@ public sealed class FrameAnimation
     {
         var clock = Scene.Current.Clock;
         var now = !useRealTime ? clock.Game : restsInPause ? clock.Unpaused : clock.Real;
-        // The clock of the scene starts again with each scene: who outlives one goes on where he was.
+        // The clock starts again with each scene: an animation that outlives one goes on where it was.
         if (now < lastNow - 0.1f) startTime += now - lastNow;
         return lastNow = now;
     }

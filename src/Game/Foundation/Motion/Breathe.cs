@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>Lets its owner breathe a child of his, a little with each frame.</summary>
+/// <summary>Moves an object to and fro about its place, as if it breathed, a little with each frame.</summary>
 public sealed class Breathe(SceneObject targetTransform)
 {
     private readonly Vector2 initialPos = targetTransform.LocalPosition;

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>Keeps the path's clock for whoever rides it. The chunk builder hands the path over.</summary>
+/// <summary>Keeps the path's clock for the object that rides it. The chunk builder hands the path over.</summary>
 public sealed class OnPath : Component
 {
     public HalvernPath? path;

@@ -20,7 +20,7 @@ public sealed class NumberComponent : Component
     /// <summary>The units first. Those of longer numbers stay, hidden.</summary>
     public readonly List<SceneObject> sprites = [];
 
-    /// <summary>Whoever counts says his number every frame.</summary>
+    /// <summary>The number shown now: counters set theirs every frame, and most stay the same.</summary>
     private int? shown;
 
     private IEnumerable<SpriteRenderer> Pictures => sprites.Select(digit => digit.Get<SpriteRenderer>()!);
@@ -58,7 +58,7 @@ public sealed class NumberComponent : Component
         sprites.Clear();
     }
 
-    /// <summary>It takes the colour of those that are there.</summary>
+    /// <summary>The new digit takes the colour of those that are there.</summary>
     private void AddDigit()
     {
         var tint = Pictures.FirstOrDefault()?.Tint ?? Rgba.White;

@@ -26,7 +26,7 @@ public sealed class TextComponentImage(int order = 0) : Component
         label.Spacing = kerning + 1;        // by themselves, sign letters overlap by one
         label.BlankWidth = spaceSize;
         label.Text = text;
-        // Its stroke sticks out below the line.
+        // The dollar's stroke sticks out below the line.
         foreach (ref var letter in label.Letters)
             if (letter.Character == '$') letter.Shift = Vector2.UnitY;
     }

@@ -45,7 +45,7 @@ public sealed class ObjectPool(Template copyTemplate, int size) : Component
         copy.Active = true;
     }
 
-    /// <summary>Its copies may hang elsewhere, and would pile up each time that its owner is made anew.</summary>
+    /// <summary>The copies may hang elsewhere, and would pile up each time that the pool's owner is made anew.</summary>
     protected override void Destroyed()
     {
         if (currentParentObject != Object) DestroyPool();

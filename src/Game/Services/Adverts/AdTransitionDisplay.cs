@@ -18,7 +18,7 @@ public sealed class AdTransitionDisplay : Component
     /// <summary>The curtain has gone: clocks may run again.</summary>
     public static event Action? onIntermissionSlideOutEvent;
     public static AdTransitionDisplay? instance;
-    /// <summary>It leaves in the next frame.</summary>
+    /// <summary>The curtain leaves in the next frame.</summary>
     public static bool doSlideOut;
 
     /// <summary>All the way in.</summary>

@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>
-/// Whoever supplies adverts. This one, the desktop's, takes every request and never answers. One that does makes its calls
+/// A supplier of adverts. This one, the desktop's, takes every request and never answers. One that does makes its calls
 /// between the game's frames, on the game's thread.
 /// </summary>
 public class AdvertService

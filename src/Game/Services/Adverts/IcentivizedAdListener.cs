@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>
-/// Gives what a video was watched for: a checkpoint, or else a day. Whoever asks for the video names it here first.
+/// Gives what a video was watched for: a checkpoint, or else a day. Code that asks for the video names it here first.
 /// </summary>
 public sealed class IcentivizedAdListener : Component
 {

@@ -6,7 +6,7 @@ public static partial class GameServices
     public const string CHECK_ADDRESS = "DATE_CHECK_ADDRESS";
 
     /// <summary>
-    /// Asks once and says whether anybody answered. Who has emptied the address is asked nothing, and nothing is wrong.
+    /// Asks once and says whether anybody answered. With an empty address nobody is asked, and nothing is wrong.
     /// </summary>
     public static IEnumerator<Wait> CheckInternetConnection(Action<bool> callback)
     {

@@ -22,6 +22,6 @@ public sealed record LeaderboardEntryData(string id, string name, float time)
     public static LeaderboardEntry.Dimensions GetDimensions(int rank)
         => dimensions[rank is >= 0 and < STANDARD_ENTRY_DIMENSION ? rank : STANDARD_ENTRY_DIMENSION];
 
-    /// <summary>It never calls two equal, so it can't be handed to a sort of the runtime.</summary>
+    /// <summary>The shorter time first. Two are never called equal, so this can't be handed to a sort of the runtime.</summary>
     public static int SortByTime(LeaderboardEntryData a, LeaderboardEntryData b) => a.time < b.time ? -1 : 1;
 }

@@ -69,7 +69,7 @@ public sealed class SparkleGenerator : Component
         });
     }
 
-    /// <summary>For who tunes the flight, without the prince and his talk.</summary>
+    /// <summary>The flight without the prince and his talk, to tune it.</summary>
     public void TestMove()
     {
         if (barPosition != null) Move(barPosition.Position);
