@@ -114,7 +114,7 @@ internal static unsafe class ChineseLetters
 
     /// <summary>
     /// Of a collection the font for simplified Chinese, else the first, which may have the Japanese forms of the same signs.
-    /// Its table of contents moves to the front, where a single font has its own.
+    /// The chosen font's table of contents moves to the front, where a single font has its own.
     /// </summary>
     private static byte[] Simplified(byte[] file)
     {

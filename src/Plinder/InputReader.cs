@@ -46,7 +46,7 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
             else if (Raylib.GetMouseDelta() != Vector2.Zero) pointer.Move(place);
             for (; seen < known; seen++)
             {
-                // It came up and went down again since the last look.
+                // The button came up and went down again since the last look.
                 pointer.Release();
                 pointer.Press(place);
             }

@@ -49,7 +49,7 @@ public sealed class Switches
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
             "Plinder", "saved.json");
 
-    /// <summary>The system's folder for pictures, if there is one. Who wants none names his home in its place.</summary>
+    /// <summary>The system's folder for pictures, if there is one. A player who wants none names his home in its place.</summary>
     public static string? OwnPictures
     {
         get

@@ -57,7 +57,7 @@ public partial class PhysicsTests
         }
     }
 
-    /// <summary>He rose beside a ledge, pressed to it: on his way down he must not hang on its corner.</summary>
+    /// <summary>A runner who rose beside a ledge, pressed to it, must not hang on its corner on his way down.</summary>
     [Theory]
     [InlineData(0.1f)]
     [InlineData(0.01f)]

@@ -43,7 +43,7 @@ public sealed class EnemyRoom
         Scene.RunFrame();
     }
 
-    /// <summary>He dies, and continues below the room or above it. Only in the first case do its enemies come back.</summary>
+    /// <summary>The player dies, and goes on below the room or above it. Only below it do its enemies come back.</summary>
     public void Die(bool continuesAbove)
     {
         float place = continuesAbove ? rig.Top + 8 : Level.LEVEL_OFFSET + 24;

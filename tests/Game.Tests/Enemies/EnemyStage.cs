@@ -17,7 +17,7 @@ public static class EnemyStage
         return (stage, stage.Scene.Find<T>()!);
     }
 
-    /// <summary>He hangs at this place, and can still be hit.</summary>
+    /// <summary>The player hangs at this place, and can still be hit.</summary>
     public static void PinPlayer(this Stage stage, Vector2 place)
     {
         stage.Player.rb.Freeze = Freeze.All;

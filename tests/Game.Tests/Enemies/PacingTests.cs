@@ -3,7 +3,7 @@ namespace Plinder.Tests;
 /// <summary>What turns an enemy on its beat, and what it does where it has no room for one.</summary>
 public class PacingTests
 {
-    /// <summary>It is there from the start, in the middle of the cell 'E'. The player hangs far above.</summary>
+    /// <summary>The enemy is there from the start, in the middle of the cell 'E'. The player hangs far above.</summary>
     private static (Stage, SceneObject) Set(string key, string picture)
     {
         SceneObject enemy = null!;

@@ -74,7 +74,7 @@ public sealed class DrawnPiece
         Frame();
     }
 
-    /// <summary>He dies and comes back below the chunk, where he is held.</summary>
+    /// <summary>The player dies and comes back below the chunk, where he is held.</summary>
     public void Die()
     {
         Player.StartDeath(true);

@@ -166,7 +166,7 @@ public class TightSpotTests
         RunsToAndFro(stage);
     }
 
-    /// <summary>It gives way, until a kerb lower than the middle of its basket holds it.</summary>
+    /// <summary>The balloon gives way, until a kerb lower than the middle of its basket holds it.</summary>
     [Fact]
     public void A_balloon_that_gives_way_no_longer_turns_him_round()
     {

@@ -43,7 +43,7 @@ public partial class DayAfterDayTests
         Run(30);
     }
 
-    /// <summary>He is carried to the first cup and nothing hurts him; all else is done by presses.</summary>
+    /// <summary>The player is carried to the first cup and nothing hurts him; all else is done by presses.</summary>
     [Fact]
     public void A_cup_brings_a_newcomer_who_is_chosen_climbs_and_is_there_on_another_machine()
     {

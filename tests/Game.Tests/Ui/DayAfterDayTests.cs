@@ -87,7 +87,7 @@ public partial class DayAfterDayTests
         Run(3);
     }
 
-    /// <summary>He finds his own way, hears what the prince has to say, and opens each chest.</summary>
+    /// <summary>The climber finds his own way, hears what the prince has to say, and opens each chest.</summary>
     private void Climb(Func<bool> until)
     {
         var rig = new DayRig(scene) { Until = until };

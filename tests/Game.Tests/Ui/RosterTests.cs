@@ -2,7 +2,7 @@ using static Plinder.CharacterManager;
 
 namespace Plinder.Tests;
 
-/// <summary>Who is won and stays won, whatever the saved data holds.</summary>
+/// <summary>The characters that are won and stay won, whatever the saved data holds.</summary>
 public sealed class RosterTests : IDisposable
 {
     private static readonly int[] specials = [1, 56, 57, 58, 59, 60];

@@ -24,7 +24,7 @@ sealed class Meetings
                     weights[day[upper], day[lower]] = weights[day[lower], day[upper]] += upper == lower + 1 ? InARow : 1;
     }
 
-    /// <summary>For who only counts the files of a core.</summary>
+    /// <summary>For callers that only count the files of a core.</summary>
     public static Meetings None => new([]);
 
     /// <summary>On how many days the file comes.</summary>

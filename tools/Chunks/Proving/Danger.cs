@@ -52,7 +52,7 @@ sealed record Danger(int FirstRow, int Rows, bool Thorns, bool Others)
         });
         if (swept.Count == 0 || line.Count == 0) return "it does not stir while he climbs";
 
-        // He cannot enter a cell that is deadly most of the time: there it is enough that he passes next to it.
+        // The player cannot enter a cell that is deadly most of the time: there it is enough that he passes next to it.
         var gaps = from danger in swept
                    from his in line
                    let apart = Math.Max(Math.Abs(danger.Key.Column - his.Column), Math.Abs(danger.Key.Row - his.Row))

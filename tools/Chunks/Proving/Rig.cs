@@ -32,7 +32,7 @@ public abstract class Rig
 
     /// <summary>The height that he has to reach.</summary>
     public abstract float Top { get; }
-    /// <summary>He has arrived.</summary>
+    /// <summary>The player has arrived.</summary>
     public abstract bool IsUp { get; }
     /// <summary>This climb is over, and not won.</summary>
     public virtual bool IsLost => !Player.IsAlive();

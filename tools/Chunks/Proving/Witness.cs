@@ -24,7 +24,7 @@ public sealed record Witness(IReadOnlyList<int> Taps)
     }
 
     /// <summary>Plays it in a rig that stands at its start, and says whether he arrives.</summary>
-    /// <param name="eachFrame">Called after every frame, for who wants to watch.</param>
+    /// <param name="eachFrame">Called after every frame, to watch.</param>
     public bool Replay(Rig rig, bool allFruit, Action? eachFrame = null)
     {
         int last = Taps.Count == 0 ? 0 : Taps[^1];

@@ -8,7 +8,7 @@ sealed class Watched
     const int Second = 50;          // physics steps
     /// <summary>What it does for less than a round is a stumble.</summary>
     const int Round = 4 * Second;
-    /// <summary>Whoever has walked and then rests for longer does not go on.</summary>
+    /// <summary>An enemy that has walked and then rests for longer does not go on.</summary>
     const int LongestRest = 12 * Second;
     const int StepsBetweenLooks = 10;
     const float Unmoved = 0.02f, Twitch = 8, Walk = 8;
@@ -93,7 +93,7 @@ sealed class Watched
 
     void Count(Habit habit, int steps = 1) => this.steps[(int)habit] += steps;
 
-    /// <summary>It goes back after a few units.</summary>
+    /// <summary>Whether the enemy turns back after a few units.</summary>
     static bool Twitches(float move, float place, ref float way, ref float turnedAt)
     {
         if (MathF.Abs(move) < Unmoved || MathF.Sign(move) == way) return false;

@@ -42,7 +42,7 @@ public sealed class EnemyOnStage<T> where T : EnemyBase
 
     public void SendPlayerAway() => HoldPlayerAt(outOfReach);
 
-    /// <summary>He falls on its middle. Returns after the step in which it throws him up again, or kills him.</summary>
+    /// <summary>Drops the player on the enemy's middle, until the step in which it throws him up again, or kills him.</summary>
     public void Stomp()
     {
         var box = Enemy.Object.GetInChildren<Collider>()!;
@@ -50,7 +50,7 @@ public sealed class EnemyOnStage<T> where T : EnemyBase
         Stage.StepsUntil(() => Player.dying || Player.rb.Velocity.Y > 0, atMost: 5);
     }
 
-    /// <summary>He runs into its left side, on the level of its feet.</summary>
+    /// <summary>The player runs into the enemy's left side, on the level of its feet.</summary>
     public void Touch()
     {
         var box = Enemy.Object.GetInChildren<Collider>()!;

@@ -19,7 +19,7 @@ public class PalmTreeTests
     private static int Trunk(PalmTree palm) => palm.palmSegments.Count(segment => segment.Get<SpriteRenderer>()!.Live);
     private static int Falling(Stage stage) => stage.Scene.FindAll<Coconut>().Count(nut => nut.Live && nut.Get<Collider>()!.On);
 
-    /// <summary>He falls on the crown, and stays above it.</summary>
+    /// <summary>The player falls on the crown, and stays above it.</summary>
     private static void Land(EnemyOnStage<PalmTree> on)
     {
         on.HoldPlayerAt(new(on.Enemy.Position.X, CrownTop(on.Enemy) + 12));

@@ -93,7 +93,7 @@ public class WindTests
             on.SendPlayerAway();
             Assert.InRange(on.Stage.StepsUntil(() => cactus.currentState == CactusTornado.State.ANGRY), 31, 35);
 
-            // His fastest fall, straight at its thorns.
+            // The player's fastest fall, straight at the thorns.
             on.HoldPlayerAt(cactus.Position + new Vector2(0, 140));
             (player.rb.Freeze, player.rb.Velocity) = (Freeze.X | Freeze.Angle, new(0, -400));
             on.Stage.StepsUntil(() => player.isOnTornado, atMost: 5);

@@ -16,7 +16,7 @@ public class LeaperTests
 
     private static readonly Vector2 farAway = new(100, 600);
 
-    /// <summary>It is there from the start; the player hangs out of its sight.</summary>
+    /// <summary>The leaper is there from the start; the player hangs out of its sight.</summary>
     private static (Stage, T) Set<T>(Template template, string picture = Hall) where T : StandaloneEnemy
     {
         var enemy = template.Build();

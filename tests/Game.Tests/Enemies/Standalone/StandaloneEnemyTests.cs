@@ -45,7 +45,7 @@ public class StandaloneEnemyTests
         Assert.Equal((new Vector2(100, 300), 2), (Player.rb.Velocity, Player.jumpAllowance));
         Assert.Equal(["enemy_hit3"], stage.Sounds.Where(name => name.StartsWith("enemy")));
 
-        // It falls through the floor, and goes off when he has left it far behind.
+        // The enemy falls through the floor, and goes off when the player has left it far behind.
         Player.rb.Velocity = default;
         stage.StepsUntil(() => !trunky.Object.Active);
         Assert.InRange(Player.Position.Y - trunky.Position.Y, 1260, 1300);

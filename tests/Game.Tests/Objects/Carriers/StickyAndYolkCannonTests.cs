@@ -12,7 +12,7 @@ public class StickyAndYolkCannonTests
         return made[^1];
     }
 
-    /// <summary>He is dropped on the thing, and held.</summary>
+    /// <summary>The player is dropped on the thing, and held.</summary>
     private Stage Caught(string template, float x = 0, float y = 16, float speedX = 0)
     {
         var stage = new Stage("""

@@ -8,7 +8,7 @@ public class TotemSnakeTests
     private Stage stage = null!;
     private TotemSnake snake = null!;
 
-    /// <summary>Its track goes up from the head and round to the left.</summary>
+    /// <summary>A snake whose track goes up from the head and round to the left.</summary>
     private void Build(string picture)
     {
         stage = new Stage(picture,

@@ -155,7 +155,7 @@ public class TrapTests
         Assert.Equal(115, stage.Player.rb.Velocity.X, 0.5f);
         Assert.Single(stage.Sounds, "portal");
 
-        // Its opening to the right, and still in its cell.
+        // A portal with its opening to the right, and still in its cell.
         static SceneObject TurnedPortal()
         {
             var portal = Template.Named("portal")!.Build().At(16, -16);

@@ -81,7 +81,7 @@ sealed partial class Core
                     + $"and {Math.Abs(down)} rows {(down < 0 ? "up" : "down")}";
     }
 
-    /// <summary>He is exactly one cell wide and high: he would stick there, or drop through a hole that nobody saw.</summary>
+    /// <summary>Gaps as narrow as the player: he would stick there, or drop through a hole that nobody saw.</summary>
     IEnumerable<string> GapFaults()
     {
         bool Terrain(int column, int row) => column is 0 or Draft.Width - 1 || Holds(column, row, thing => thing.IsTerrain);
@@ -98,7 +98,8 @@ sealed partial class Core
     }
 
     /// <summary>
-    /// He runs by himself, so between thorns at both ends of a floor each run is his last, and he has no breath before the next jump.
+    /// Floors with thorns at both ends. The player runs by himself, so each run there is his last, and he has no breath before
+    /// the next jump.
     /// </summary>
     IEnumerable<string> BreathFaults()
     {

@@ -64,7 +64,7 @@ sealed partial class Core
     /// <summary>A core for easy files is never sharp, and one for hard files always.</summary>
     public Grade Nearest(Grade wanted) => Hardest < 1 ? Grade.Mild : Easiest > 1 ? Grade.Sharp : wanted;
 
-    /// <summary>Who stands on a placeholder when the core serves this element.</summary>
+    /// <summary>The enemy on a placeholder when the core serves this element.</summary>
     public string EnemyKey(Thing thing, Element element) => element.IsEnemy
         ? thing.Enemies!.FirstOrDefault(element.Covers) ?? element.Name
         : thing.Enemies!.FirstOrDefault() ?? Serves.Find(other => other.IsEnemy).Name;

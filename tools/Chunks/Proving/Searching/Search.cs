@@ -67,7 +67,7 @@ sealed class Search
     float bestWorth;
     long lastProgress;
 
-    /// <summary>It begins at the timeline's present moment.</summary>
+    /// <summary>A search from the timeline's present moment on.</summary>
     public Search(Timeline timeline, Goal goal, int seed, int firstTap = 0)
     {
         this.timeline = timeline;
@@ -186,7 +186,7 @@ sealed class Search
     Place NewPlace(int stage, Situation situation)
     {
         var at = rig.Player.Position;
-        // He is best placed a row below his aim.
+        // The player is best placed a row below his aim.
         var away = goal.Aim() is { } aim ? Vector2.Abs((aim - at) / TileMap.tileHeight - Vector2.UnitY) : default;
         float worth = rig.Player.jumpAllowance * WorthOfAJump - away.Y * CostOfARow - away.X * CostOfAColumn;
         if (stage == FurthestStage)

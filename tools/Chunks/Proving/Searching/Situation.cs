@@ -39,6 +39,6 @@ readonly record struct Situation(short Column, short Row, byte Jumps, Situation.
         => player.IsHeld || player.stuck || player.inBubble || player.isOnTornado || player.IsInCable()
             || player.rb is not { On: true, Type: BodyType.Dynamic, GravityScale: > 0 };
 
-    /// <summary>He flies without a jump left: no tap changes anything.</summary>
+    /// <summary>The player flies without a jump left: no tap changes anything.</summary>
     public static bool IsHelpless(Player player) => player.jumpAllowance == 0 && player.rb.Velocity.Y != 0 && !IsHeld(player);
 }
