@@ -1,4 +1,3 @@
-using System.Diagnostics;
 using Plinder.Chunks;
 
 namespace Plinder.Bench;
@@ -74,9 +73,9 @@ internal static class GameBench
                 scene.Pointer.Release();
             }
             var pause = GC.GetTotalPauseDuration();
-            long start = Stopwatch.GetTimestamp();
+            double start = ThreadClock.Now;
             scene.RunFrame();
-            frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            frames.Add(ThreadClock.Now - start);
             longest = Math.Max(longest, (GC.GetTotalPauseDuration() - pause).TotalMilliseconds);
         }
         if (Player.instance is { beaming: false })

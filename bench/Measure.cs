@@ -20,18 +20,21 @@ internal static class Measure
     };
 
     /// <summary>
-    /// Milliseconds for one call. Code is compiled in earnest only after a while, hence the warm-up; then the lower
-    /// quartile of many rounds, since other programs can only add time.
+    /// Milliseconds of processor time for one call. Code is compiled in earnest only after a while, hence the warm-up; then the
+    /// lower quartile of many rounds, since other programs empty the caches.
     /// </summary>
-    public static double Time(Action work, int callsARound = 1, double warmUp = 1, double seconds = 1)
+    /// <param name="clock">The thread's own time, unless the work is done on others.</param>
+    public static double Time(
+        Action work, int callsARound = 1, double warmUp = 1, double seconds = 1, Func<double>? clock = null)
     {
-        for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < warmUp;) work();
+        clock ??= () => ThreadClock.Now;
+        for (var passed = Stopwatch.StartNew(); passed.Elapsed.TotalSeconds < warmUp;) work();
         var rounds = new List<double>();
-        for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < seconds || rounds.Count < 5;)
+        for (var passed = Stopwatch.StartNew(); passed.Elapsed.TotalSeconds < seconds || rounds.Count < 5;)
         {
-            long start = Stopwatch.GetTimestamp();
+            double start = clock();
             for (int i = 0; i < callsARound; i++) work();
-            rounds.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds / callsARound);
+            rounds.Add((clock() - start) / callsARound);
         }
         rounds.Sort();
         return rounds[rounds.Count / 4];

@@ -11,6 +11,7 @@ internal static class SoundBench
         var mixer = new Mixer();
 
         Measure.Title($"Sound: {tunes.Length} tunes, {minutes:0} minutes", "ours", "one sine a sample");
+        Func<double> allThreads = () => Environment.CpuUsage.TotalTime.TotalMilliseconds;
         Measure.Line("a minute of music, rendered on one core", Measure.Text(Measure.Time(() =>
         {
             foreach (var tune in tunes)
@@ -18,7 +19,7 @@ internal static class SoundBench
                 mixer.Music.Play(tune);         // lets go of the one before
                 while (!tune.Ready) Thread.Sleep(1);
             }
-        }, warmUp: 0) / minutes), Measure.Text(Measure.Time(Sines)));
+        }, warmUp: 0, clock: allThreads) / minutes), Measure.Text(Measure.Time(Sines)));
 
         foreach (var (channel, name) in mixer.Effects.Zip(library.EffectNames))
             channel.Play(library.Effect(name)!, 0.5f, 1.3f, loop: true);

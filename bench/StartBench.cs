@@ -3,8 +3,9 @@ using System.Diagnostics;
 namespace Plinder.Bench;
 
 /// <summary>
-/// From the moment at which the tower is asked for to its first picture, as a player gets there: a fresh process, a tap in
-/// the intro, a tap on the title. Real time passes meanwhile, since other threads use it.
+/// The two waits of a player. From the command to the program's first picture; and from the moment at which the tower is asked
+/// for to its own, as he gets there: a fresh process, a tap in the intro, a tap on the title. Real time passes meanwhile, since
+/// other threads use it.
 /// </summary>
 internal static class StartBench
 {
@@ -12,8 +13,14 @@ internal static class StartBench
     public const string Fresh = "fresh-start";
     private const int Processes = 3, Later = 5;
 
+    private static bool loaded;
+
     public static void Run()
     {
+        Measure.Title("Start of the program in its window", "wait");
+        var pictures = Enumerable.Range(0, Processes).Select(_ => FirstPicture()).ToArray();
+        Measure.Line("to the first picture", pictures.Min() is { } wait ? Measure.Text(wait) : "no screen");
+
         Measure.Title("Start of a level, with its first picture", "wait", "processor");
         var firsts = new List<(double Wait, double Processor)>();
         var laters = new List<(double Wait, double Processor)>();
@@ -36,6 +43,20 @@ internal static class StartBench
                 what, Measure.Text(starts.Min(start => start.Wait)), Measure.Text(starts.Min(start => start.Processor)));
     }
 
+    /// <summary>Milliseconds from the command to the first picture. None where the program finds no screen.</summary>
+    private static double? FirstPicture()
+    {
+        string program = Path.Combine(
+            AppContext.BaseDirectory.Replace(Path.Combine("bench", "bin"), Path.Combine("src", "Plinder", "bin")), "Plinder.dll");
+        string[] arguments = [program, "--window", "--frames", "1", "--loud"];
+        long start = Stopwatch.GetTimestamp();
+        using var process = Process.Start(new ProcessStartInfo("dotnet", arguments) { RedirectStandardError = true })!;
+        double? wait = null;
+        while (process.StandardError.ReadLine() is { } line)
+            if (line == "The first picture is shown") wait = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return wait;
+    }
+
     public static void RunFresh()
     {
         Outside.Prefs.SetInt(AdsManager.SESSION_NUMBER, 1);
@@ -43,6 +64,7 @@ internal static class StartBench
         Outside.Prefs.SetInt("sfx enabled", 0);
         Game.Load();
         var scene = new Scene { Drawing = { EachFrame = true }, Log = { Write = _ => { } } };
+        scene.Loaded += () => loaded = true;
         Game.Start(scene);
         Frame(scene);
         Game.WarmUp();
@@ -75,16 +97,14 @@ internal static class StartBench
     private static void Frame(Scene scene)
     {
         var before = Level.instance;
-        using var process = Process.GetCurrentProcess();
-        var processor = process.TotalProcessorTime;
+        var processor = Environment.CpuUsage.TotalTime;
         long start = Stopwatch.GetTimestamp();
         scene.RunFrame();
+        if (loaded) Garbage.ClearForNewScene();         // as the program does
+        loaded = false;
         var passed = Stopwatch.GetElapsedTime(start);
         if (Level.instance != before && Level.instance != null)
-        {
-            process.Refresh();
-            Console.WriteLine($"{passed.TotalMilliseconds} {(process.TotalProcessorTime - processor).TotalMilliseconds}");
-        }
+            Console.WriteLine($"{passed.TotalMilliseconds} {(Environment.CpuUsage.TotalTime - processor).TotalMilliseconds}");
         if (passed.TotalSeconds < 1 / 60.0) Thread.Sleep(TimeSpan.FromSeconds(1 / 60.0) - passed);
     }
 }

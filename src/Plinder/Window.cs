@@ -29,7 +29,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
     /// <summary>Opens while the content still loads.</summary>
     public unsafe void Open()
     {
-        // Who logs off, closes the terminal or stops it there loses nothing either.
+        // A player who logs off, closes the terminal or stops the game there loses nothing either.
         PosixSignal[] ends = [PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP];
         signals = Array.ConvertAll(ends, end => PosixSignalRegistration.Create(end, EndBySignal));
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
@@ -190,8 +190,10 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
             pace.Finish(Now);
             EndPicture();
             pace.Shown(Now);
-            if (!shown) Game.WarmUp();
+            if (shown) continue;
             shown = true;
+            scene.Log.Line("The first picture is shown");       // bench waits for this line
+            Game.WarmUp();
         }
         scene.Unload();
     }
