@@ -3,7 +3,7 @@ using static Plinder.SpecialCharactersController;
 namespace Plinder;
 
 /// <summary>
-/// Who he is, and the poses for which special characters stop in mid-run. Each of the six has a file of his own.
+/// The character in play, and the poses for which special ones stop in mid-run. Each of the six has a file of his own.
 /// </summary>
 public sealed partial class Player
 {
@@ -60,7 +60,7 @@ public sealed partial class Player
     }
 
     // ---- halting for a pose
-    // Whoever holds or carries him comes first: the pose then runs its time, but leaves body and input alone.
+    // What holds or carries him comes first: the pose then runs its time, but leaves body and input alone.
 
     public bool IsHalted => haltFreeze != null;
 

@@ -49,7 +49,7 @@ public sealed partial class Player
         }
         TemporaryPopInvincibleBubble();
         TemporaryEndGrapplingHook(shouldDropDown: true);
-        // Whoever is on his way back or has won can't die: the two phases would run at once and leave him hanging.
+        // On his way back, or once he has won, he can't die: the two phases would run at once and leave him hanging.
         if (dying || respawning || beaming || invulnerable) return;
 
         BreakHold();

@@ -11,7 +11,7 @@ public sealed partial class Player
     private PoisonMeter? _poisonMeter;
 
     public bool IsInGas => _inGas;
-    /// <summary>The same for whoever asks before the gas has, in this frame.</summary>
+    /// <summary>The same for code that asks before the gas has reported him in this frame.</summary>
     public bool inGas => _inGas || _previousInGas;
 
     /// <summary>Poison reports him in each frame in which he is in it. Not every protection helps against it.</summary>

@@ -19,7 +19,7 @@ public sealed class SquasherTest : Component
 
     private static void Reached(Collider collider)
     {
-        // Who is carried by something else passes through walls.
+        // A player who is carried by something passes through walls.
         if (collider.IsTrigger || collider.OneWay || Player.instance is not { rb.Type: BodyType.Dynamic } player) return;
         var other = collider.Body?.Object ?? collider.Object;     // a thing is known by its body, whichever part of it comes
         if (squasherFrameDelay > 0 || collider.Object.Layer == Layers.CloudPlatform || other.Get<IgnoreSquashedDeath>() != null

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>Who holds him: one at a time, and nobody past a death, the trophy or the holder's own end.</summary>
+/// <summary>What holds the player: one thing at a time, and none past a death, the trophy or the holder's own end.</summary>
 public sealed partial class Player
 {
     private Component? holder;

@@ -26,7 +26,7 @@ public sealed partial class Player
         if (stuck || pipeStuck || inBubble || IsPowerupActive(Power.ironsuit)) ShowFirst(jump);
     }
 
-    /// <summary>Who is somebody special brings an animator of his own.</summary>
+    /// <summary>Each special character brings an animator of its own.</summary>
     public void ChangePlayerAnimator(SpecialCharactersController.SpecialCharacter kind)
     {
         currentPlayerAnimator = GetPlayerAnimator(kind);

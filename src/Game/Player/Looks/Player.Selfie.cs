@@ -20,7 +20,7 @@ public sealed partial class Player
         selfieRenderer.Position = Position with { X = Math.Clamp(Position.X, view.Left + room, view.Right - room) };
     }
 
-    /// <summary>Who was out of sight, in a pipe or a cannon, stays so.</summary>
+    /// <summary>Ends the pose. A player who was out of sight, in a pipe or a cannon, stays so.</summary>
     public void EndPose()
     {
         if (selfieRenderer.Name == null) return;

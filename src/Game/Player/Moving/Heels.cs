@@ -9,7 +9,7 @@ public sealed class Heels(Heels.Side side) : Component
 
     protected override void TriggerStays(Collider other)
     {
-        // Who jumps or falls through it has a speed; who stands has none, even while he is carried.
+        // Jumping or falling through a cloud he has a speed; standing on it he has none, even while it carries him.
         if (other.Object.Get<MovingCloud>() is { } cloud && Player.instance is { rb.Velocity.Y: 0 }) cloud.makePlatformFall();
         if (FlipperOf(other) is { } flipper) Player.instance!.EnterTouchFlipper(side, flipper);
     }

@@ -53,7 +53,7 @@ public sealed partial class Player
     }
 
     // Five steps come in six frames: a press of a single frame may fall between two of them, and must not be lost.
-    // It counts as held in the next step, and in no later one.
+    // A tap counts as held in the next step, and in no later one.
     private int? tapStep;
 
     private void UpdateControls()

@@ -65,7 +65,7 @@ public sealed partial class Player
         onJumpEvent += RunOn;
     }
 
-    /// <summary>Who has arrived looks around until he jumps.</summary>
+    /// <summary>A tester who has arrived looks around until he jumps.</summary>
     private void RunOn()
     {
         onJumpEvent -= RunOn;

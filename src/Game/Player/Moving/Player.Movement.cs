@@ -66,7 +66,7 @@ public sealed partial class Player
         int cushion = jumped ? 0 : MeetRubberWalls();
         RefillJumps();
         TurnAtWalls(cushion);
-        // Who was thrown runs on as fast as he landed, but what a belt gives or takes lasts until the next firm ground.
+        // A player who was thrown runs on as fast as he landed, but what a belt gives or takes lasts until the next firm ground.
         bool belt = slowed || quickened;
         // A flipper throws him between two steps, while he still counts as standing on it.
         if (bottomColliding && !impulseFlipperActive && (belt || beltSpeed || MathF.Abs(rb.Velocity.X) < HorizontalVelocity))
@@ -101,7 +101,7 @@ public sealed partial class Player
 
     // ---- rubber
 
-    /// <summary>They take his jumps, and in the air they throw him back.</summary>
+    /// <summary>Rubber walls take his jumps, and in the air they throw him back.</summary>
     /// <returns>The side on which he has met one: -1 or 1, or 0 for none.</returns>
     private int MeetRubberWalls()
     {

@@ -70,7 +70,7 @@ public sealed partial class Player
             if (plain == Power.grappling_hook) grapplingHookTimer = GRAPPLING_HOOK_DD_TIME;
             return;
         }
-        // It takes its plain twin's place: else a death would end both.
+        // A power with three lives takes the place of its plain twin: else a death would end both.
         if (powerType == deathDefying) currentActivePowerups.Remove(plain);
         Activate(powerType, powerType == deathDefying);
         AddActivePowerup(powerType);

@@ -33,7 +33,7 @@ public sealed partial class Player
         if (ShieldLives(kind) == 0 || !IsPowerupActive(Power.shield)) return false;
         if (!ShieldHasLives)
         {
-            // It is breaking up and would take the new lives along: it makes way for a new one.
+            // The old shield is breaking up and would take the new lives along: it makes way for a new one.
             LowerShield();
             return false;
         }

@@ -56,7 +56,7 @@ public abstract class PlayerAnimatorBase
     public virtual void ResetAttackAnimations() { }
     public virtual void ResetTransformationAnimations() { }
     /// <summary>
-    /// Ends every physics step, also those in which others choose his picture: for who wears a head of its own.
+    /// Ends every physics step, also those in which others choose his picture: for characters whose head is drawn apart.
     /// </summary>
     public virtual void CheckHead() { }
 
