@@ -15,7 +15,7 @@ public static class Attacks
         return true;
     }
 
-    /// <summary>Whether it is an enemy to whom this attack would do anything now. Who looks for prey asks this.</summary>
+    /// <summary>Whether this is an enemy whom the attack would hurt now. Pets and powers that look for prey ask this.</summary>
     public static bool IsOpenTo(this SceneObject target, Attack attack)
     {
         if (!target.Exists()) return false;     // a blow may land after its target has gone

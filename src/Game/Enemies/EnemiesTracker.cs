@@ -7,7 +7,7 @@ public sealed class EnemiesTracker : Component
 
     public static EnemiesTracker? instance;
 
-    /// <summary>Notes for whoever hunts a lost enemy. The chunks keep the records from which enemies come back.</summary>
+    /// <summary>Notes for a maker who hunts a lost enemy. The chunks keep the records from which enemies come back.</summary>
     public readonly List<ORIGINAL_POSITION> originalPositions = [];
 
     private static IEnumerable<TileMap> Chunks => Level.levels?.Children.Select(c => c.Get<TileMap>()).OfType<TileMap>() ?? [];

@@ -161,7 +161,7 @@ public abstract class StandaloneEnemy : Component
 
     protected static bool ComesDown(Player player) => -player.deltaVelocity.Normalized().Y > stompSteepness;
 
-    /// <summary>He never bumps into one that is all trigger, so it tells the invincible touch by itself.</summary>
+    /// <summary>The player never bumps into an enemy that is all trigger, so it tells the invincible touch by itself.</summary>
     protected void FeelInvincibleTouch(Collider other)
     {
         if (other.Object.Layer == Layers.death && Player.instance is { } player && player.IsInvincible())

@@ -91,7 +91,7 @@ public partial class EnemyBase
             if (checkIfEnemySeesPlayerInFront()) BeginAttack();
             else if (turnsAround && checkIfEnemySeesPlayerBehind())
             {
-                changeDirection();      // first: who attacks can't turn
+                changeDirection();      // first: an enemy that attacks can't turn
                 BeginAttack();
             }
         }

@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>
-/// Its answers to power-ups, pets and special characters. They find it on the object they touched and call these.
+/// An enemy's answers to power-ups, pets and special characters. They find it on the object they touched and call these.
 /// </summary>
 public partial class EnemyBase
 {

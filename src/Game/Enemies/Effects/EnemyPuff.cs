@@ -89,7 +89,7 @@ public abstract class EnemyPuff : Component
     {
         phase = EFFECT_STATE.DISAPPEARING_VISIBLE;
         disappearing.Reset();
-        // Its successor rides the same path from now on: two riders would run the path's clock twice as fast.
+        // The enemy's successor rides the same path from now on: two riders would run the path's clock twice as fast.
         if (Get<OnPath>() is { path: not null } rider) (leftPath, rider.path) = (rider.path, null);
     }
 

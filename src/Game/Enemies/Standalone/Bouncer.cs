@@ -22,7 +22,7 @@ public sealed class Bouncer : Component
     private readonly OnPath op = new() { speed = 30 };
     private readonly SpriteRenderer sr = new() { Order = EnemyParts.BodyOrder };
     private readonly AnimatedElement ae = new("bouncer.idle");
-    /// <summary>For who gets past its reach.</summary>
+    /// <summary>The solid middle, for a player who gets past the bouncer's reach.</summary>
     private readonly CircleCollider core = new(12);
     private AppearDisappear ad = null!;
 

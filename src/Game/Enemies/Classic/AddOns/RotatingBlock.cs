@@ -77,7 +77,7 @@ public sealed class RotatingBlock : Component
         if (wall || !Scene.Physics.Ray(from, -Vector2.UnitY, FloorReach, Layers.Ground).Any) walking.changeDirection();
     }
 
-    /// <summary>They are in while it rolls, and while it is not to be seen.</summary>
+    /// <summary>The spikes are in while the block rolls, and while it is not to be seen.</summary>
     private void ShowSpikes()
     {
         bool armed = walking.state == EnemyBase.STATE.IDLE && anim.IsVisible;

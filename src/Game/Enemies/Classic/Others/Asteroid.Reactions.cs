@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>Its upper half is a springboard however he comes, its lower half kills, and every blow breaks it.</summary>
+/// <summary>The upper half is a springboard however the player comes, the lower half kills, and every blow breaks it.</summary>
 public sealed partial class Asteroid
 {
     /// <summary>Stomped, and not yet moving again.</summary>

@@ -5,7 +5,7 @@ namespace Plinder;
 /// </summary>
 public static class Cacti
 {
-    /// <summary>They never turn round, so they can stand in the middle of their cell.</summary>
+    /// <summary>Cacti never turn round, so they can stand in the middle of their cell.</summary>
     private const float Middle = 8;
     private const float TallestInSmallPuff = 24;
 

@@ -7,7 +7,7 @@ public sealed class PalmTop : Component
 
     protected override void CollisionBegan(Collision collision)
     {
-        // Who comes through the leaves from below or from the side is not held, and has not landed.
+        // A player who comes through the leaves from below or from the side is not held, and has not landed.
         if (collision.Object.Tag == "Player" && collision.Held && palmTree.ShouldAddStomp(collision.Normal)) PlayerCollision();
     }
 

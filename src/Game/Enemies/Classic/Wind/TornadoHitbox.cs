@@ -5,7 +5,7 @@ public sealed class TornadoHitbox : Component, IHoldsPlayer
 {
     public const float TORNADO_HORIZONTAL_SPEED = 50;
 
-    /// <summary>His weight is 981. This much also stops his fastest fall before it ends on the cactus.</summary>
+    /// <summary>The player's weight is 981. This much also stops his fastest fall before it ends on the cactus.</summary>
     public float upwardsForce = 1850;
     public bool playerInside { get; private set; }
     private bool carries;

@@ -6,7 +6,7 @@ namespace Plinder;
 public sealed class BigSnowball : Component
 {
     private const float radius = 10, lifeTime = 3.2f;
-    /// <summary>Whoever rests hovers a hair above the floor.</summary>
+    /// <summary>A body at rest hovers a hair above the floor.</summary>
     private const float hair = 0.2f;
 
     public bool goingRight;

@@ -19,7 +19,7 @@ public sealed partial class CuckooClock
     public readonly CircleCollider colliderBird = new(5, -2, -2) { IsTrigger = true, On = false };
     /// <summary>The nearest first.</summary>
     public readonly List<CuckooTile> platformTiles = [];
-    /// <summary>It goes with the bird, and closes the gap between the last link and the wall.</summary>
+    /// <summary>The link that goes with the bird, and closes the gap between the last other one and the wall.</summary>
     public CuckooTile finalBirdTile = null!;
 
     public int activeTiles;
