@@ -8,9 +8,10 @@ public class WatchTests
     private static readonly string[] waiting =
     [
         "ABBlueBot/corridor", "beast/rock-arch", "feet/drain", "feet/one-bar", "feet/pins", "fireskull/hourglass",
-        "fruitMimic/stair-rail", "mushroom-man/showcase", "pipes/cellar-door", "pipes/two-doors", "springer/cannon",
-        "squashblock/crossing", "squashblock/flue", "squashblock/roundabout", "tonguePlant/two-faced",
-        "totemBoomeranger/gateposts", "totemBoomeranger/pulpit", "windmill/curtain", "worm/apple-store", "worm/mushroom",
+        "fruitMimic/stair-rail", "movingblock/bulldozer", "movingblock/mangle", "mushroom-man/showcase", "pipes/cellar-door",
+        "pipes/two-doors", "springer/cannon", "squashblock/crossing", "squashblock/flue", "squashblock/pantry",
+        "squashblock/piston", "squashblock/roundabout", "tonguePlant/two-faced", "totemBoomeranger/gateposts",
+        "totemBoomeranger/pulpit", "walkerreg/diamond", "windmill/curtain", "worm/apple-store", "worm/mushroom",
     ];
 
     /// <summary>Where two things meet that once got in each other's way: a flipper and a floor, a pig and a post.</summary>

@@ -10,6 +10,8 @@ sealed class Watched
     const int Round = 4 * Second;
     /// <summary>An enemy that has walked and then rests for longer does not go on.</summary>
     const int LongestRest = 12 * Second;
+    /// <summary>Until then, its puff may hide it.</summary>
+    const int Entrance = 2 * Second;
     const int StepsBetweenLooks = 10;
     const float Unmoved = 0.02f, Twitch = 8, Walk = 8;
 
@@ -20,7 +22,7 @@ sealed class Watched
     [
         ("turns more than twice a second", 2 * Round / Second),
         ("trembles", 8 * Round / Second),
-        ("sits in something solid", Round / 2),
+        ("sits in something solid", Round / 3),
         ("is outside its piece", Round / 2),
         ("does not go on", 0),
     ];
@@ -28,10 +30,14 @@ sealed class Watched
     /// <summary>What is meant to be so.</summary>
     static readonly (string Name, Habit Does)[] meant =
     [
-        ("HomingCloud", Habit.Trembles),        // a storm cloud quivers
-        ("ghostL", Habit.Leaves),               // ghosts go out through one wall and come back through the other
-        ("ghostR", Habit.Leaves),
-        ("Fly", Habit.Leaves),                  // flies fly off
+        ("ghostL", Habit.Leaves), ("ghostR", Habit.Leaves),             // go out through one wall and come in through the other
+        ("Fly", Habit.Leaves),                                          // flies off
+        ("HomingCloud", Habit.Trembles),                                // quivers with anger
+        ("valentinesCupid", Habit.Turns),                               // faces whom it aims at
+        ("balloon", Habit.Jams),                                        // waits for a passenger
+        ("HomingMud", Habit.Jams),                                      // lurks until he touches its mud
+        ("SmallMushroom", Habit.Jams),                                  // hops only when he jumps
+        ("ABRedBot", Habit.Jams), ("ABBlueBot", Habit.Jams),            // his jumps switch them off and on
     ];
 
     static readonly List<Collider> near = [];
@@ -87,7 +93,7 @@ sealed class Watched
         facing = Facing;
         if (Twitches(move.X, last.X, ref way.X, ref turnedAt.X) | Twitches(move.Y, last.Y, ref way.Y, ref turnedAt.Y))
             Count(Habit.Trembles);
-        if (lived % StepsBetweenLooks == 0) LookRound();
+        if (lived > Entrance && lived % StepsBetweenLooks == 0) LookRound();
         if (lived % Round == 0) EndRound();
     }
 
@@ -110,8 +116,8 @@ sealed class Watched
             middle = (new Vector2(body.Min(part => part.Min.X), body.Min(part => part.Min.Y))
                 + new Vector2(body.Max(part => part.Max.X), body.Max(part => part.Max.Y))) / 2;
             rig.Scene.Physics.Box(middle, new Vector2(2), near, rig.Scene.Physics.Met(thing.Layer));
-            if (near.Exists(other => other is { IsTrigger: false, OneWay: false } && other.Object.Root != rig.Player.Object
-                && other.Body?.Object != thing && !solid.Contains(other)))
+            if (near.Exists(other => other is { IsTrigger: false, OneWay: false } && other.Object.Root.Get<Player>() == null
+                && !IsPart(other.Object, thing)))
                 Count(Habit.Sinks, StepsBetweenLooks);
         }
         var (column, row) = rig.CellAt(middle);
@@ -127,4 +133,6 @@ sealed class Watched
                 (found[i].Where, found[i].From) = (rig.Tell(last), born + lived - Round);
         Array.Clear(steps);
     }
+
+    static bool IsPart(SceneObject? item, SceneObject whole) => item != null && (item == whole || IsPart(item.Parent, whole));
 }
