@@ -6,7 +6,7 @@ namespace Plinder.Chunks;
 static class Commands
 {
     const string Help = """
-        Switches may stand anywhere. --grade mild, middle or sharp shows or plays all pieces so: for look, check, prove, climb.
+        Switches may stand anywhere. --grade mild, middle or sharp shows or plays all pieces so: look, check, prove, hands, climb.
 
         check FILE [CORE...]     plays the cores of a file and lists their faults; --rules only reads them, --fresh forgets
                                  what passed before, --as ENEMY tries them with this one of their family, --jobs N
@@ -22,6 +22,8 @@ static class Commands
                                  where they fail; --write stores new taps, --fresh proves all again, --jobs N
         watch [NAME...]          leaves all pieces alone, climbs them, and lets him run without a press, and lists who jams,
                                  trembles, sits in rock or stands still for good, with place and second; --jobs N
+        hands DAY | NAME...      lets a good, an average and a weak player climb the pieces of a day, or those whose path
+                                 contains a name, and lists where and by what they die; ! marks a missed aim; --jobs N
         survey                   how varied and how hard all files and days are, from the marks of the files;
                                  --dry takes the first choices of "compose" in place of the files, unweighed and unproven
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong
@@ -52,6 +54,8 @@ static class Commands
         [ProveCommand.Worker] => Workers.Serve<ProveCommand.Question, Review>(ProveCommand.Answer),
         ["watch", .. var names] => WatchCommand.Run(options with { Words = names }),
         [WatchCommand.Worker] => Workers.Serve<string, List<string>>(WatchCommand.Answer),
+        ["hands", .. [_, ..] what] => HandsCommand.Run(options with { Words = what }),
+        [HandsCommand.Worker] => Workers.Serve<HandsCommand.Question, List<Life>>(HandsCommand.Play),
         ["survey"] => Survey.Run(options),
         ["climb", .. var days] => Climbs.Run(options with { Words = days }),
         ["play", .. var days] => RandomPlayCommand.Play(options with { Words = days }),

@@ -61,7 +61,7 @@ sealed record Danger(int FirstRow, int Rows, bool Thorns, bool Others)
         return cells <= 0 ? null : $"it gets to {at.Column},{at.Row} and he to {passed.Column},{passed.Row}";
     }
 
-    bool Hurts(Collider collider)
+    public bool Hurts(Collider collider)
     {
         var thing = collider.Object;
         if (thing.Name.StartsWith(Thing.Thorns, StringComparison.Ordinal)) return Thorns;

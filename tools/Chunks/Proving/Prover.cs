@@ -83,7 +83,7 @@ public sealed class Prover(string path, string text)
         do
         {
             line.GoTo(line.Start);
-            for (int frame = 0, next = chance.Next(60); frame < BlindFrames && !line.Rig.IsLost && !line.Rig.IsUp; frame++)
+            for (int frame = 0, next = chance.Next(60); frame < BlindFrames && !line.Rig.IsOver; frame++)
             {
                 line.Rig.Frame(tap: frame == next);
                 if (frame == next) next += chance.Next(12, 36);

@@ -36,6 +36,7 @@ public abstract class Rig
     public abstract bool IsUp { get; }
     /// <summary>This climb is over, and not won.</summary>
     public virtual bool IsLost => !Player.IsAlive();
+    public bool IsOver => IsUp || IsLost;
 
     /// <summary>The fruit that was there at the start, and where; the lowest first.</summary>
     public IReadOnlyList<(FruitBase Fruit, Vector2 At)> Fruit => fruit;

@@ -69,7 +69,7 @@ sealed class Unpressed
     void Run()
     {
         var (rested, still, cell) = (Player.Position, 0, rig.CellAt(Player.Position));
-        for (int frame = 0; frame < LongestRun && !rig.IsLost && !rig.IsUp; frame++)
+        for (int frame = 0; frame < LongestRun && !rig.IsOver; frame++)
         {
             rig.Frame(tap: false);
             still++;

@@ -66,23 +66,22 @@ sealed class DeadEnds(Timeline timeline, int seed)
             timeline.GoTo(from.Way);
             from.Way = timeline.Now;
             tapper.Begin(from.Way);
-            for (int i = 0; i < FramesOfATry && !IsOver; i++)
+            for (int i = 0; i < FramesOfATry && !rig.IsOver; i++)
             {
                 timeline.Step(tapper.Taps(timeline.Now));
                 Note();
             }
-            if (IsOver) Free(last);
+            if (rig.IsOver) Free(last);
         }
     }
 
     bool CanEscape(Place suspect)
     {
         timeline.GoTo(suspect.Way);
-        var anyWayOut = Goal.Top(rig) with { IsReached = () => IsOver || IsOnSafeGround };
+        var anyWayOut = Goal.Top(rig) with { IsReached = () => rig.IsOver || IsOnSafeGround };
         return new Search(timeline, anyWayOut, seed).Run(EscapeFrames) != null;
     }
 
-    bool IsOver => rig.IsUp || rig.IsLost;
     bool IsOnSafeGround => Resting is { } here && places.GetValueOrDefault(here) is { HasWayOut: true };
 
     /// <summary>Null in the air: there, two situations that look alike may end far apart.</summary>

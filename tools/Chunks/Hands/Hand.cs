@@ -1,0 +1,151 @@
+using Vector2 = System.Numerics.Vector2;
+
+namespace Plinder.Chunks;
+
+/// <summary>
+/// Somebody who plays a piece as people do. He knows its <see cref="Routes"/>, plans a jump so that it forgives his own errors,
+/// presses early or late, and sees a quarter of a second later what came of it.
+/// </summary>
+sealed class Hand
+{
+    public const string Thorns = "thorns";
+    const int Reaction = 15;
+    /// <summary>Frames after a landing in which he must see nothing that kills him there.</summary>
+    const int Foresight = 30;
+    const int LongestJump = 170, LongestLife = 60 * 60;
+    const int Ideas = 24;
+    /// <summary>He tries all ideas in his mind, the best third of them more often, and the best of these most.</summary>
+    static readonly int[] tries = [1, 2, 5];
+    /// <summary>Frames that he spends gladly for a fruit on his way: a chest has to be paid.</summary>
+    const float WorthOfAFruit = 60;
+    static readonly Danger anything = new(0, 0, Thorns: true, Others: true);
+
+    readonly PieceRig rig;
+    readonly Skill skill;
+    readonly Snapshot start;
+    readonly Dictionary<Situation, float> costs;
+    readonly Random chance = new(1);
+    int frame;
+
+    /// <param name="rig">It stands at its start.</param>
+    Hand(PieceRig rig, Routes routes, Skill skill)
+    {
+        (this.rig, this.skill) = (rig, skill);
+        start = new Snapshot(rig.Scene);
+        costs = routes.Costs(skill.Slips);
+    }
+
+    /// <summary>So many lives of each <see cref="Skill"/>; none when no taps are found that climb the piece.</summary>
+    public static List<Life> Play(string path, string text, int lives, Grade grade = Grade.Sharp, DateTime? day = null)
+    {
+        if (new Prover(path, text) { Grade = grade, Day = day }.Top().Witness is not { } climb) return [];
+        var rig = new PieceRig(path, text, grade: grade, day: day);
+        var routes = new Routes(rig, climb);
+        var hands = Skill.All.Select(skill => new Hand(rig, routes, skill));
+        return [.. hands.SelectMany(hand => Enumerable.Range(0, lives).Select(_ => hand.Live()))];
+    }
+
+    Life Live()
+    {
+        start.Restore();
+        Chance.Source = new Random(chance.Next());
+        int arrival = chance.Next(90);
+        for (frame = 0; frame < arrival; frame++) rig.Frame(tap: false);
+        bool rested = false;
+        while (!rig.IsOver && frame < LongestLife)
+        {
+            bool rests = Routes.RestOf(rig) != null;
+            Press(Situation.IsHelpless(rig.Player) ? [] : Decide(rests && !rested ? skill.Look : 0));
+            rested = rests;
+        }
+        var (column, row) = rig.CellAt(rig.Player.Position);
+        var life = new Life(skill.Name, rig.IsUp, rig.IsLost ? Killer() : null, column, row);
+        start.Restore();
+        return life;
+    }
+
+    /// <summary>He looks again a while after a press, and plans the next one anew.</summary>
+    void Press(int[] taps)
+    {
+        taps = Err(taps);
+        int end = taps.FirstOrDefault() + Reaction;
+        for (int i = 0; i < end && !rig.IsOver; i++, frame++)
+        {
+            bool tap = taps.Contains(i);
+            if (tap) end = i + Reaction;
+            rig.Frame(tap);
+        }
+    }
+
+    int[] Err(int[] taps)
+    {
+        int earliest = 0;
+        return Array.ConvertAll(taps, tap =>
+        {
+            double normal = Math.Sqrt(-2 * Math.Log(1 - chance.NextDouble())) * Math.Cos(2 * Math.PI * chance.NextDouble());
+            int mine = Math.Max(earliest, tap + (int)Math.Round(normal * skill.FramesOfError));
+            earliest = mine + 4;
+            return mine;
+        });
+    }
+
+    /// <summary>The frames, from now on, in which he means to press.</summary>
+    int[] Decide(int earliest)
+    {
+        var here = start.TakeAnother();
+        var ideas = Enumerable.Range(0, Ideas)
+            .Select(i => (Taps: i == 0 ? [] : Think(earliest), Costs: new List<float>()))
+            .ToList();
+        foreach (int count in tries)
+        {
+            foreach (var (taps, found) in ideas)
+                for (int i = 0; i < count; i++) found.Add(Imagine(here, Err(taps)));
+            ideas = [.. ideas.OrderBy(idea => idea.Costs.Average()).Take((ideas.Count + 2) / 3)];
+        }
+        here.Restore();
+        // What he found out about this place: so he tries another way when he gets nowhere.
+        if (Routes.RestOf(rig) is { } rest) costs[rest] = (CostOf(rest) + ideas[0].Costs.Average()) / 2;
+        return ideas[0].Taps;
+    }
+
+    /// <summary>One to three presses.</summary>
+    int[] Think(int earliest)
+    {
+        var taps = new List<int> { earliest + chance.Next(chance.Next(2) == 0 ? 12 : 60) };
+        while (taps.Count < 3 && chance.Next(2) == 0) taps.Add(taps[^1] + chance.Next(9, 45));
+        return [.. taps];
+    }
+
+    /// <summary>In how many frames he would be up, as far as he knows.</summary>
+    float Imagine(Snapshot here, int[] taps)
+    {
+        here.Restore();
+        Chance.Source = new Random(chance.Next());
+        int fruit = rig.Player.fruitsPickedUp, last = taps.LastOrDefault(), ahead = Foresight;
+        float? cost = null;
+        for (int i = 0; i < last + LongestJump && ahead >= 0; i++)
+        {
+            rig.Frame(taps.Contains(i));
+            if (rig.IsUp) return i;
+            if (rig.IsLost) return i + Routes.Death * Math.Clamp(1.2f - frame / 1800f, 0.25f, 1);     // he grows impatient
+            if (cost == null && i >= last + Reaction && Routes.RestOf(rig) is { } rest)
+                cost = i + CostOf(rest) - (rig.Player.fruitsPickedUp - fruit) * WorthOfAFruit;
+            if (cost != null) ahead--;
+        }
+        return cost ?? LongestJump + Routes.Unknown;
+    }
+
+    float CostOf(Situation rest)
+        => costs.TryGetValue(rest, out float cost) || costs.TryGetValue(Routes.CellOf(rest), out cost) ? cost : Routes.Unknown;
+
+    /// <summary>What hurts and is nearest; "?" for what has no body, such as a beam.</summary>
+    string Killer()
+    {
+        var at = rig.Player.Position;
+        var near = new List<Collider>();
+        rig.Scene.Physics.Box(at, new Vector2(28), near, ~Layers.Mask(Layers.UI));
+        var killer = near.Where(anything.Hurts).MinBy(collider => Vector2.Distance((collider.Min + collider.Max) / 2, at));
+        var name = killer?.Object.Name.Replace("(Clone)", "") ?? "?";
+        return name.StartsWith(Thing.Thorns, StringComparison.Ordinal) ? Thorns : name;
+    }
+}

@@ -1,0 +1,48 @@
+using System.Globalization;
+
+namespace Plinder.Chunks;
+
+/// <summary>The command "hands": three players climb the pieces of a day, or others, on all cores.</summary>
+static class HandsCommand
+{
+    public const string Worker = "hands-pieces";
+    const int Lives = 6;
+
+    /// <param name="Day">On which the piece stands; null for none.</param>
+    /// <param name="Place">In the day's list.</param>
+    public sealed record Question(string Path, Grade Grade, DateTime? Day = null, int Place = 0);
+
+    /// <summary>The words are a day, or parts of paths.</summary>
+    public static int Run(Options options)
+    {
+        var questions = options.Words is [var word]
+            && DateTime.TryParseExact(word, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+            ? OfDay(day, options.Grade)
+            : ByName(options.Words, options.Grade);
+        if (questions is []) throw new UsageException("hands needs one day, as in 2021-03-07, or names of pieces");
+
+        var tolls = new Dictionary<Question, Toll>();
+        int told = 0;
+        Workers.Map<Question, List<Life>>([Worker], questions, options.Jobs, (question, lives) =>
+        {
+            tolls[question] = new Toll(question, lives);
+            for (; told < questions.Count && tolls.TryGetValue(questions[told], out var next); told++) next.Tell();
+        });
+        if (questions[0].Day != null) DayToll.Tell(questions.ConvertAll(question => tolls[question]));
+        return 0;
+    }
+
+    /// <summary>A worker's part.</summary>
+    public static List<Life> Play(Question question)
+        => Hand.Play(question.Path, ChunkLibrary.Text(question.Path)!, Lives, question.Grade, question.Day);
+
+    static List<Question> OfDay(DateTime day, Grade? grade)
+        => [.. RealDay.Between(day, day).Single().Pieces
+            .Select(piece => new Question(piece.Path, grade ?? piece.Grade, day, piece.Place))];
+
+    static List<Question> ByName(string[] names, Grade? grade)
+        => [.. from plan in ChunkCatalogue.All
+               where Composer.Makes(plan) && names.Any(plan.Path.Contains)
+               from one in grade is { } only ? [only] : ChunkText.Grades(ChunkLibrary.Text(plan.Path)!)
+               select new Question(plan.Path, one)];
+}

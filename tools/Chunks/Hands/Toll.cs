@@ -1,0 +1,47 @@
+namespace Plinder.Chunks;
+
+/// <summary>Who got up a piece, and where and by what the others died.</summary>
+sealed class Toll(HandsCommand.Question question, List<Life> lives)
+{
+    /// <summary>Fewer deaths say nothing about where they happen.</summary>
+    const int FewestDeaths = 5;
+    const int MostTold = 5;
+
+    readonly ChunkPlan plan = ChunkCatalogue.All.First(plan => plan.Path == question.Path);
+    readonly List<Life> deaths = lives.FindAll(life => life.IsDeath);
+
+    public int Place => question.Place;
+
+    /// <summary>The part of his lives that got up. Where none did, one more might have.</summary>
+    public double ShareOf(Skill skill) => Math.Max(Ups(skill), 0.5) / Math.Max(Ended(skill), 0.5);
+
+    /// <summary>A line for the piece, and one for each aim that it misses.</summary>
+    public void Tell()
+    {
+        var shares = Skill.All.Select(skill => $"{skill.Name} {Ups(skill)}/{Ended(skill)}");
+        var cells = deaths.CountBy(life => $"{life.Column},{life.Row} {life.Killer}").OrderByDescending(cell => cell.Value)
+            .Select(cell => $"{cell.Value}x {cell.Key}");
+        var place = question.Day == null ? "" : $"{Place,2} ";
+        Console.WriteLine($"{place}{Path.GetFileName(question.Path),-30}{question.Grade,-8}{string.Join("  ", shares)}   "
+            + string.Join("  ", cells.Take(MostTold)));
+        foreach (var miss in Misses()) Console.WriteLine($"   ! {miss}");
+    }
+
+    IEnumerable<string> Misses()
+    {
+        if (lives is []) yield return "no taps are found that climb it";
+        bool isHard = plan.Difficulty == "2" || plan.Role == ChunkRole.End;
+        if (Ups(Skill.Average) * (isHard ? 3 : 2) < Ended(Skill.Average))
+            yield return $"an average player should get up in {(isHard ? "a third" : "half")} of his lives";
+        if (deaths.Count < FewestDeaths) yield break;
+        var worst = deaths.CountBy(life => (life.Column, life.Row)).MaxBy(cell => cell.Value);
+        if (worst.Value * 2 > deaths.Count)
+            yield return $"more than half of the deaths happen at {worst.Key.Column},{worst.Key.Row}";
+        if (!Element.Of(plan).Contains(Element.Plain) && deaths.Count(life => life.Killer == Hand.Thorns) * 3 > deaths.Count)
+            yield return "more than a third of the deaths are on plain thorns";
+    }
+
+    int Ups(Skill skill) => lives.Count(life => life.Player == skill.Name && life.IsUp);
+    /// <summary>Without those in which he gave up.</summary>
+    int Ended(Skill skill) => lives.Count(life => life.Player == skill.Name && (life.IsUp || life.IsDeath));
+}
