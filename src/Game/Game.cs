@@ -9,6 +9,9 @@ public static class Game
         _ = SpriteSheets.Shared;
         Template.ReadAll(typeof(Game).Assembly);
         _ = new Level();                                // makes the catalogue, which every later one shares
+#if DEBUG
+        _ = Outside.Sounds;                             // tells a composer's slip at once; players need not wait for that
+#endif
     }
 
     /// <summary>

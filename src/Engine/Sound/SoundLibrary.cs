@@ -40,8 +40,8 @@ public sealed class SoundLibrary
     /// </summary>
     public Clip? Tune(string name) => tunes.GetValueOrDefault(name);
 
-    /// <summary>Makes all effects ready in the background, on all cores.</summary>
-    public Task PrepareEffects() => Task.Run(() => Parallel.ForEach(effects.Values, effect => _ = effect.Value));
+    /// <summary>Makes all effects ready, on all cores.</summary>
+    public void PrepareEffects() => Parallel.ForEach(effects.Values, effect => _ = effect.Value);
 
     private void Read(string file)
     {

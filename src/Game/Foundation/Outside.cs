@@ -57,7 +57,7 @@ public static class Outside
 
     /// <summary>All sounds by name, read when the first one is asked for.</summary>
     public static SoundLibrary Sounds => sounds.Value;
-    private static readonly Lazy<SoundLibrary> sounds = new();
+    private static readonly Lazy<SoundLibrary> sounds = new(() => new SoundLibrary());      // without a call it hides errors
 
     /// <summary>The running scene's log; quiet before there is one.</summary>
     public static Log Log => Scene.Current?.Log ?? silence;
