@@ -22,7 +22,10 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
     private double nextStill;
     private GpuPainter? painter;
     private Speaker? speaker;
-    private IDisposable[] signals = [];
+    /// <summary>
+    /// Held until the process ends, and not disposed of: that could wait for <see cref="EndBySignal"/>, which never returns.
+    /// </summary>
+    private PosixSignalRegistration[] signals = [];
 
     private static double Now => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency;
 
@@ -204,7 +207,6 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
         painter?.Dispose();
         Raylib.CloseWindow();
         speaker?.Dispose();
-        foreach (var signal in signals) signal.Dispose();
     }
 
     /// <summary>Tells the game when the player goes away and when he is back.</summary>
