@@ -158,8 +158,11 @@ internal static class Measures
         }
     }
 
-    private static string Melody(Pattern section, string player) => player
-        + string.Join(' ', section.Events.GetValueOrDefault(player, []).Select(note => $"{note.Step}:{note.Length}:{note.Pitches[0]}"));
+    private static string Melody(Pattern section, string player)
+    {
+        var notes = section.Events.GetValueOrDefault(player, []);
+        return player + string.Join(' ', notes.Select(note => $"{note.Step}:{note.Length}:{note.Pitches[0]}"));
+    }
 
     /// <summary>In how many sections the most faithful player has the same melody, note for note.</summary>
     private static int Again(Tune tune) => tune.Order
@@ -182,8 +185,10 @@ internal static class Measures
                 return bars[^1] / Math.Max(1, bars[..^1].Average());
             });
 
-        double Hits(Pattern section, int bar) => "ksctur".Sum(drum =>
-            section.Events.GetValueOrDefault(drum.ToString())?.Where(hit => hit.Step / tune.Bar == bar).Sum(hit => hit.Gain) ?? 0);
+        double Hits(Pattern section, int bar) => "ksctur"
+            .SelectMany(drum => section.Events.GetValueOrDefault($"{drum}", []))
+            .Where(hit => hit.Step / tune.Bar == bar)
+            .Sum(hit => hit.Gain);
     }
 
     /// <summary>In how many bars the second voice moves, with three notes or more; the stiffest section counts.</summary>

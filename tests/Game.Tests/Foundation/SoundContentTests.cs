@@ -42,8 +42,8 @@ public partial class SoundContentTests
             Level.currentTheme = level.CalculateTheme(day);
             return level.getMusicNameForTheme();
         });
-        string[] repeats = [.. tunes.Keys.Skip(1).Where(day => tunes[day] == tunes[day.AddDays(-1)]).Select(day => $"{day:d.M.}")];
-        Assert.Equal([], repeats);
+        var repeats = tunes.Keys.Skip(1).Where(day => tunes[day] == tunes[day.AddDays(-1)]);
+        Assert.Equal([], repeats.Select(day => $"{day:d.M.}"));
     }
 
     [Fact]

@@ -161,7 +161,8 @@ public partial class DayAfterDayTests
         }
         LeaveCalendar();
         Assert.NotSame(level, Level.instance);
-        Assert.Contains(Level.instance!.levelChunks, chunk => chunk.name == PremiumCheckpoint.GetChunkName(PremiumCheckpoint.MODE.FRUIT));
+        var withPaidChests = PremiumCheckpoint.GetChunkName(PremiumCheckpoint.MODE.FRUIT);
+        Assert.Contains(Level.instance!.levelChunks, chunk => chunk.name == withPaidChests);
     }
 
     [Fact]

@@ -43,7 +43,8 @@ public class LabelTests
     [Fact]
     public void Each_paragraph_is_balanced_by_itself()
     {
-        const string first = "Your progress stays on this device.", second = "By playing you accept our terms and how we treat data.";
+        const string first = "Your progress stays on this device.";
+        const string second = "By playing you accept our terms and how we treat data.";
         int[] Breaks(string text) => [.. Add(new Label(text) { Wrap = 150, Balanced = true }).Letters.ToArray()
             .GroupBy(letter => letter.Line, (_, line) => line.Count(letter => letter.Character != '\n'))];
         Assert.Equal([.. Breaks(first), .. Breaks(second)], Breaks(first + "\n" + second));

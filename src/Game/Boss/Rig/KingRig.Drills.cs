@@ -14,7 +14,7 @@ public sealed partial class KingRig
     private static readonly Vector2 INITIAL_WINGDRILL_POS = new(-16, -4), TARGET_WINGDRILL_POS = new(64, -4);
 
     private readonly SceneObject drillGO = new("drills"), leftWingDrill = new("left cork"), rightWingDrill = new("right cork");
-    /// <summary>So near to each other that who clings to a wall is safe.</summary>
+    /// <summary>So near to each other that a player who clings to a wall is safe.</summary>
     private readonly KingDrill[] closeDrills = [KingDrill.Build(-18, 6), KingDrill.Build(18, 6)];
     private readonly KingDrill[] farDrills = [KingDrill.Build(2, 6), KingDrill.Build(-2, 6)];
     private readonly KingDrill[] drillsChair = [KingDrill.Build(28, 14), KingDrill.Build(-28, 14)];

@@ -9,9 +9,9 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
     public static readonly Template Template = new("checkpoint modes", o =>
     {
         var window = new CalendarPopUpCheckpointMode();
-        var flags = Wide("checkpoints.flags");
+        var flags = Wide(Texts.Get("checkpoints.flags"));
         // A change costs the saved flags. Without any, there is nothing to warn of.
-        var note = Wide(Level.HaveNoCheckpointsActive() ? null : "checkpoints.change");
+        var note = Wide(Level.HaveNoCheckpointsActive() ? "" : Texts.Get("checkpoints.change"));
         note.Colour = SpriteSheets.Shared.Palette['3'];
         int firstRow = flagsY + (int)flags.Size.Y + aboveRows, noteY = firstRow + 2 * row + belowRows;
         int height = noteY + (int)note.Size.Y + belowNote, top = height / 2;
@@ -41,8 +41,8 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
         }
     });
 
-    private static Label Wide(string? key)
-        => new(key == null ? "" : Texts.Get(key), order: order) { Wrap = wideWrap, Balanced = true, Pivot = new(0.5f, 1) };
+    private static Label Wide(string text)
+        => new(text, order: order) { Wrap = wideWrap, Balanced = true, Pivot = new(0.5f, 1) };
 
     public void ButtonFreeMode() => Choose(PremiumCheckpoint.MODE.FREE);
     public void ButtonAutoMode() => Choose(PremiumCheckpoint.MODE.AUTO);
