@@ -7,11 +7,12 @@ public class WatchTests
     /// <summary>Drawn anew, but not yet composed. Whoever composes them takes them out.</summary>
     private static readonly string[] waiting =
     [
-        "ABBlueBot/corridor", "beast/rock-arch", "feet/drain", "feet/one-bar", "feet/pins", "fireskull/hourglass",
-        "fruitMimic/stair-rail", "movingblock/bulldozer", "movingblock/mangle", "mushroom-man/showcase", "pipes/cellar-door",
-        "pipes/two-doors", "springer/cannon", "squashblock/crossing", "squashblock/flue", "squashblock/pantry",
-        "squashblock/piston", "squashblock/roundabout", "tonguePlant/two-faced", "totemBoomeranger/gateposts",
-        "totemBoomeranger/pulpit", "walkerreg/diamond", "windmill/curtain", "worm/apple-store", "worm/mushroom",
+        "ABBlueBot/corridor", "beast/rock-arch", "bouncywall/playpens", "bumpers/slingshots", "feet/drain", "feet/one-bar",
+        "feet/pins", "fireskull/hourglass", "fruitMimic/stair-rail", "movingblock/bulldozer", "movingblock/mangle",
+        "mushroom-man/showcase", "pipes/cellar-door", "pipes/two-doors", "springer/cannon", "squashblock/crossing",
+        "squashblock/flue", "squashblock/pantry", "squashblock/piston", "squashblock/roundabout", "tonguePlant/two-faced",
+        "totemBoomeranger/gateposts", "totemBoomeranger/pulpit", "walkerreg/diamond", "windmill/curtain", "worm/apple-store",
+        "worm/mushroom",
     ];
 
     /// <summary>Where two things meet that once got in each other's way: a flipper and a floor, a pig and a post.</summary>
@@ -34,6 +35,57 @@ public class WatchTests
         let text = ChunkLibrary.Text(path)!
         where !waiting.Any(ProofMark.Told(text).Contains)
         select (path, text);
+
+    /// <summary>Goes where its habit puts it in each step, counted from its cell.</summary>
+    private sealed class Restless : Component
+    {
+        public required Func<int, Vector2> Way;
+        private Vector2 home;
+        private int step;
+
+        protected override void Started() => home = Position;
+        protected override void PhysicsStep() => Position = home + Way(step++);
+
+        public static Template Template(string name, Func<int, Vector2> way) => new(name, o => o
+            .In(Layers.enemy)
+            .Add(new Body { Type = BodyType.Kinematic })
+            .Add(new BoxCollider(8, 8))
+            .Add(NewEnemyBase.Untouchable())
+            .Add(new Restless { Way = way }));
+    }
+
+    private static readonly Template[] restless =
+    [
+        Restless.Template("strolls", step => new(30 * MathF.Sin(step / 50f), 0)),
+        Restless.Template("shivers", step => new(step % 4, 0)),
+        Restless.Template("tires", step => new(Math.Min(step / 2, 40), 0)),
+        Restless.Template("burrows", step => new(0, -Math.Min(step / 2, 24))),
+    ];
+
+    private static string Room(params string[] rows)
+    {
+        string Cell(char sign) => sign switch { '#' => "Autotile_A", '.' => "-", _ => restless[sign - '0'].Name };
+        var cells = rows.Select(row => $"tile11,{string.Join(',', row.Select(Cell))},tile12");
+        return $"<?xml version=\"1.0\"?>\n<level w=\"14\" h=\"{rows.Length}\"><active>{string.Join(',', cells)}</active></level>";
+    }
+
+    [Theory]
+    [InlineData('0', null)]
+    [InlineData('1', "shivers trembles")]
+    [InlineData('2', "tires does not go on")]
+    [InlineData('3', "burrows sits in something solid")]
+    public void What_nobody_should_see_is_named(char thing, string? told)
+    {
+        var room = Room("............", $".....{thing}......", "############");
+        Assert.Equal(told, Watch.LeftAlone("Levels/room", room).SingleOrDefault()?.What);
+    }
+
+    [Fact]
+    public void A_hole_of_one_column_holds_him_and_one_of_two_does_not()
+    {
+        var room = Room("............", "##.###..####", "############");
+        Assert.Equal("at 3,1", Assert.Single(Unpressed.Stands("Levels/room", room)).Where);
+    }
 
     private static List<string> Told(Func<string, string, List<Oddity>> watch)
         => [.. Pieces.SelectMany(piece => watch(piece.Path, piece.Text).Select(oddity => $"{piece.Path}: {oddity}"))];

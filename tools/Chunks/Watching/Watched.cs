@@ -13,7 +13,7 @@ sealed class Watched
     /// <summary>Until then, its puff may hide it.</summary>
     const int Entrance = 2 * Second;
     const int StepsBetweenLooks = 10;
-    const float Unmoved = 0.02f, Twitch = 8, Walk = 8;
+    const float Unmoved = 0.1f, Twitch = 8, Walk = 8;
 
     enum Habit { Turns, Trembles, Sinks, Leaves, Jams }
 
@@ -30,14 +30,16 @@ sealed class Watched
     /// <summary>What is meant to be so.</summary>
     static readonly (string Name, Habit Does)[] meant =
     [
-        ("ghostL", Habit.Leaves), ("ghostR", Habit.Leaves),             // go out through one wall and come in through the other
-        ("Fly", Habit.Leaves),                                          // flies off
-        ("HomingCloud", Habit.Trembles),                                // quivers with anger
-        ("valentinesCupid", Habit.Turns),                               // faces whom it aims at
-        ("balloon", Habit.Jams),                                        // waits for a passenger
-        ("HomingMud", Habit.Jams),                                      // lurks until he touches its mud
-        ("SmallMushroom", Habit.Jams),                                  // hops only when he jumps
-        ("ABRedBot", Habit.Jams), ("ABBlueBot", Habit.Jams),            // his jumps switch them off and on
+        ("ghostL", Habit.Leaves), ("ghostR", Habit.Leaves),  // go out through one wall and come in through the other
+        ("Fly", Habit.Leaves),                               // flies off
+        ("HomingCloud", Habit.Trembles),                     // quivers with anger
+        ("valentinesCupid", Habit.Turns),                    // faces whom it aims at
+        ("shroom", Habit.Turns),                             // jumps when he does, and turns in the air
+        ("totemBoomeranger", Habit.Jams),                    // stands while it throws
+        ("balloon", Habit.Jams),                             // waits for a passenger
+        ("HomingMud", Habit.Jams),                           // lurks until he touches its mud
+        ("SmallMushroom", Habit.Jams),                       // hops only when he jumps
+        ("ABRedBot", Habit.Jams), ("ABBlueBot", Habit.Jams), // his jumps switch them off and on
     ];
 
     static readonly List<Collider> near = [];
