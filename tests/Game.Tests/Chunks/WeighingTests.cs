@@ -27,7 +27,7 @@ public class WeighingTests
     public static TheoryData<string?, float[], float[]> Files => new()
     {
         { "dealt", fitting, fitting },
-        { "dealt", [0.68f, 0.43f, 0.25f], fitting },        // nearly is not worth another core
+        { "dealt", [0.65f, 0.43f, 0.25f], fitting },        // nearly is not worth another core
         { "other", easy, fitting },
         { "other", [0.4f, 0.4f, 0.6f], fitting },           // it fits at two grades of three
         { "dealt", easy, easy },                            // nothing fits: the nearest

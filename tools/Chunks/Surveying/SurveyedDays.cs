@@ -32,7 +32,7 @@ sealed class SurveyedDays(string name, IEnumerable<RealDay> days, Dictionary<str
         Row("of a day's height its ideas have", days => $"{days.HeightOfIdeas():0%}", "aim over 55%");
         Console.WriteLine("\nblind climbs that arrive, by place of the day");
         foreach (var (first, last, aim) in course) Row($"{first} to {last}", days => $"{days.Share(first, last):0%}", "aim " + aim);
-        Row("0 to 2 together, on the worst day", days => $"{days.FirstStretch().DefaultIfEmpty().Min():0%}", "aim over 50%");
+        Row("days on which under half get up 0 to 2", days => $"{days.HardBeginnings():0%}", "aim 0%");
 
         void Row(string what, Func<SurveyedDays, string> figure, string aim)
             => Console.WriteLine($"{what,-42}{string.Concat(all.Select(days => $"{figure(days),14}"))}   {aim}");
@@ -56,10 +56,7 @@ sealed class SurveyedDays(string name, IEnumerable<RealDay> days, Dictionary<str
         .Where(piece => piece.Place >= first && piece.Place <= last)
         .Average(piece => piece.File.ShareAt(piece.Grade));
 
-    /// <summary>The way to the first flag of each day, up in one life.</summary>
-    IEnumerable<float> FirstStretch()
-        => from day in Days
-           let shares = day.Where(piece => piece.Place <= 2).Select(piece => piece.File.ShareAt(piece.Grade)).OfType<float>().ToList()
-           where shares.Count == 3
-           select shares.Aggregate((all, share) => all * share);
+    /// <summary>The way to the first flag is three pieces in one life.</summary>
+    double HardBeginnings() => Days.Average(day => day.Where(piece => piece.Place <= 2)
+        .Aggregate(1f, (all, piece) => all * piece.File.ShareAt(piece.Grade) ?? 1) < 0.5f ? 1 : 0);
 }

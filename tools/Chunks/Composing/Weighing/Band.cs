@@ -5,7 +5,7 @@ namespace Plinder.Chunks;
 sealed record Band(string Name, Grade Grade, float Least, float Most, float Weight = 1)
 {
     /// <summary>The way to the first flag: even of three in a row, more than half of the climbs arrive.</summary>
-    public static readonly Band First = new("first", Grade.Mild, 0.8f, 1, Weight: 3);
+    public static readonly Band First = new("first", Grade.Mild, 0.8f, 1, Weight: 5);
 
     /// <summary>
     /// A medium file stands low in one day's tower and high in another's, so it has a band for each grade. One drawing can't
@@ -13,13 +13,13 @@ sealed record Band(string Name, Grade Grade, float Least, float Most, float Weig
     /// </summary>
     static readonly Band[] slope =
     [
-        new("medium mild", Grade.Mild, 0.35f, 0.65f, Weight: 0.5f),
+        new("medium mild", Grade.Mild, 0.35f, 0.6f, Weight: 0.5f),
         new("medium middle", Grade.Middle, 0.2f, 0.42f, Weight: 0.5f),
         new("medium sharp", Grade.Sharp, 0.05f, 0.27f, Weight: 0.5f),
     ];
 
     static readonly Band[] first = [First], second = [new("second", Grade.Mild, 0.55f, 0.85f)],
-        hard = [new("hard", Grade.Sharp, 0.03f, 0.18f)], last = [new("last", Grade.Sharp, 0.03f, 0.18f)],
+        hard = [new("hard", Grade.Sharp, 0.03f, 0.13f)], last = [new("last", Grade.Sharp, 0.03f, 0.13f)],
         gallery = [new("gallery", Grade.Mild, 0, 1)];
 
     /// <summary>Those of all files, the easiest first.</summary>

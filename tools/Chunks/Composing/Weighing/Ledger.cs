@@ -10,7 +10,7 @@ sealed class Ledger(Meetings meetings)
     /// <summary>
     /// Prices are in shares of blind climbs: of any other core, and of one that comes again on all days of the file.
     /// </summary>
-    const float PriceOfAChange = 0.07f, PriceOfARepeat = 0.8f;
+    const float PriceOfAChange = 0.1f, PriceOfARepeat = 1.8f;
     /// <summary>So many fewer arrive at the next grade, as long as nobody has weighed it.</summary>
     const float GradeStep = 0.12f;
 
