@@ -25,7 +25,10 @@ sealed class Hand
     readonly Snapshot start;
     readonly Dictionary<Situation, float> costs;
     readonly Random chance = new(1);
+    readonly List<Collider> near = [];
     int frame;
+    /// <summary>What was about to kill him before the last frame: a shot that has hit is gone.</summary>
+    string threat = "";
 
     /// <param name="rig">It stands at its start.</param>
     Hand(PieceRig rig, Routes routes, Skill skill)
@@ -50,7 +53,7 @@ sealed class Hand
         start.Restore();
         Chance.Source = new Random(chance.Next());
         int arrival = chance.Next(90);
-        for (frame = 0; frame < arrival; frame++) rig.Frame(tap: false);
+        for (frame = 0; frame < arrival;) Frame(tap: false);
         bool rested = false;
         while (!rig.IsOver && frame < LongestLife)
         {
@@ -59,7 +62,7 @@ sealed class Hand
             rested = rests;
         }
         var (column, row) = rig.CellAt(rig.Player.Position);
-        var life = new Life(skill.Name, rig.IsUp, rig.IsLost ? Killer() : null, column, row);
+        var life = new Life(skill.Name, rig.IsUp, rig.IsLost ? threat : null, column, row);
         start.Restore();
         return life;
     }
@@ -69,12 +72,19 @@ sealed class Hand
     {
         taps = Err(taps);
         int end = taps.FirstOrDefault() + Reaction;
-        for (int i = 0; i < end && !rig.IsOver; i++, frame++)
+        for (int i = 0; i < end && !rig.IsOver; i++)
         {
             bool tap = taps.Contains(i);
             if (tap) end = i + Reaction;
-            rig.Frame(tap);
+            Frame(tap);
         }
+    }
+
+    void Frame(bool tap)
+    {
+        threat = Threat();
+        rig.Frame(tap);
+        frame++;
     }
 
     int[] Err(int[] taps)
@@ -139,13 +149,12 @@ sealed class Hand
         => costs.TryGetValue(rest, out float cost) || costs.TryGetValue(Routes.CellOf(rest), out cost) ? cost : Routes.Unknown;
 
     /// <summary>What hurts and is nearest; "?" for what has no body, such as a beam.</summary>
-    string Killer()
+    string Threat()
     {
         var at = rig.Player.Position;
-        var near = new List<Collider>();
-        rig.Scene.Physics.Box(at, new Vector2(28), near, ~Layers.Mask(Layers.UI));
-        var killer = near.Where(anything.Hurts).MinBy(collider => Vector2.Distance((collider.Min + collider.Max) / 2, at));
-        var name = killer?.Object.Name.Replace("(Clone)", "") ?? "?";
+        rig.Scene.Physics.Box(at, new Vector2(32), near, ~Layers.Mask(Layers.UI));
+        var nearest = near.Where(anything.Hurts).MinBy(collider => Vector2.Distance((collider.Min + collider.Max) / 2, at));
+        var name = nearest?.Object.Name.Replace("(Clone)", "") ?? "?";
         return name.StartsWith(Thing.Thorns, StringComparison.Ordinal) ? Thorns : name;
     }
 }
