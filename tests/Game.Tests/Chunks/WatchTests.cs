@@ -7,12 +7,10 @@ public class WatchTests
     /// <summary>Drawn anew, but not yet composed. Whoever composes them takes them out.</summary>
     private static readonly string[] waiting =
     [
-        "ABBlueBot/corridor", "beast/rock-arch", "bouncywall/playpens", "bumpers/slingshots", "feet/drain", "feet/one-bar",
-        "feet/pins", "fireskull/hourglass", "fruitMimic/stair-rail", "movingblock/bulldozer", "movingblock/mangle",
-        "mushroom-man/showcase", "pipes/cellar-door", "pipes/two-doors", "springer/cannon", "squashblock/crossing",
-        "squashblock/flue", "squashblock/pantry", "squashblock/piston", "squashblock/roundabout", "tonguePlant/two-faced",
-        "totemBoomeranger/gateposts", "totemBoomeranger/pulpit", "walkerreg/diamond", "windmill/curtain", "worm/apple-store",
-        "worm/mushroom",
+        "ABBlueBot/corridor", "bouncywall/playpens", "bumpers/slingshots", "feet/drain", "feet/one-bar", "feet/pins",
+        "fruitMimic/stair-rail", "pipes/cellar-door", "pipes/two-doors", "squashblock/crossing", "squashblock/flue",
+        "squashblock/pantry", "squashblock/piston", "squashblock/roundabout", "totemBoomeranger/gateposts",
+        "totemBoomeranger/pulpit", "walkerreg/diamond",
     ];
 
     /// <summary>Where two things meet that once got in each other's way: a flipper and a floor, a pig and a post.</summary>
