@@ -161,7 +161,7 @@ public class RunnerTests
     }
 
     [Fact]
-    public void Whose_jump_ends_half_way_through_a_cloud_falls_back()
+    public void Whose_jump_ends_half_way_through_a_cloud_falls_back_without_a_new_one()
     {
         for (int sunk = 2; sunk < 16; sunk++)
         {
@@ -175,7 +175,10 @@ public class RunnerTests
                 """, ('~', () => Template.Named("Autotile_cloud")!.Build()));
             stage.Player.Position = new Vector2(80, 64 - sunk + 8);
             stage.Player.rb.Velocity = default;
-            stage.Steps(30);
+            stage.Player.jumpAllowance = 0;
+            stage.Steps(12);
+            Assert.Equal(0, stage.Player.jumpAllowance);
+            stage.Steps(18);
             Assert.Equal(24.1f, stage.Player.Position.Y, 0.1f);
         }
     }

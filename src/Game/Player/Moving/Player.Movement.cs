@@ -15,17 +15,13 @@ public sealed partial class Player
     private bool bounced;
     /// <summary>What has borne him since his last step.</summary>
     private Collider? footing;
-    /// <summary>Something has stood in his way since then; and the cloud that he is in lets him fall.</summary>
-    private bool hindered, sinking;
+    /// <summary>Something has stood in his way since then.</summary>
+    private bool hindered;
     private bool _iceSliding, _iceSkid;
     private float _iceBoost;
     private float fallingTime;
 
     public bool iceSliding => _iceSliding;
-    /// <summary>
-    /// In a cloud that lets him fall he gets his jumps back as on its top, but is not seen to run.
-    /// </summary>
-    public bool IsStanding => bottomColliding && !sinking;
     private bool AnySide => leftColliding || rightColliding;
 
     private void UpdatePhysics()
@@ -54,7 +50,6 @@ public sealed partial class Player
         string walls = bottomColliding && !jumped ? "Default bouncepin" : "Default";
         leftColliding = IsLeftSideColliding(walls);
         rightColliding = IsRightSideColliding(walls);
-        sinking = !mudStuck && IsSinkingThroughCloud(down);
         if (flowerJumpNoGravity && (bottomColliding || AnySide || rb.Velocity.Y != 0)) DisableFlowerNoGravity();
         if (!IsAlive()) return;     // no wall turns or moves who dies
 

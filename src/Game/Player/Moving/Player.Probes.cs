@@ -24,7 +24,8 @@ public sealed partial class Player
             var foot = Position + new Vector2(x, -halfHeight);
             Scene.Physics.RayAll(foot, -Vector2.UnitY, groundReach, belowFoot, Layers.Seen, Object);
             foreach (var hit in belowFoot)
-                if (check == GroundedCollisionCheck.LENIENT || hit.Collider is { IsTrigger: false }) return hit.Collider;
+                if (Carries(hit.Collider!) && (check == GroundedCollisionCheck.LENIENT || hit.Collider is { IsTrigger: false }))
+                    return hit.Collider;
             return null;
         }
 
@@ -37,15 +38,12 @@ public sealed partial class Player
         => (Probe(-halfWidth, way * halfHeight, new Vector2(0, way), length, collidingLeftRightMask),
             Probe(halfWidth, way * halfHeight, new Vector2(0, way), length, collidingLeftRightMask));
 
-    /// <summary>Nothing is below him but a cloud whose top he will not reach.</summary>
-    private bool IsSinkingThroughCloud((Hit Left, Hit Right) below)
+    /// <summary>A cloud lets him fall unless he stands on it, or rises fast enough to reach its top.</summary>
+    private bool Carries(Collider floor)
     {
+        if (!floor.OneWay || footing != null) return true;
         float rise = rb.Velocity.Y > 0 ? rb.Velocity.Y * rb.Velocity.Y / (2 * Physics.Gravity * DEFAULT_GRAVITY_SCALE) : 0;
-        float highest = Position.Y - halfHeight + rise;
-        return footing == null && (below.Left || below.Right) && !Carries(below.Left) && !Carries(below.Right);
-
-        bool Carries(Hit ground)
-            => ground.Collider is { } floor && (!floor.OneWay || floor.Max.Y - cloudDepth < highest);
+        return floor.Max.Y - cloudDepth < Position.Y - halfHeight + rise;
     }
 
     /// <summary>What stands at the left (-1) or right (1): the lower ray's hit, then the upper one's.</summary>

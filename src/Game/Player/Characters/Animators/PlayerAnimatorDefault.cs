@@ -17,7 +17,7 @@ public class PlayerAnimatorDefault : PlayerAnimatorBase
         PlayerInitAnimation(AnimState.FINISH, player.finish, player.finishSprites, player.finishFPS, loop: false);
     }
 
-    protected bool IsRunning => player.IsStanding && player.IsJumpAllowanceAtMax() && !player.stuck;
+    protected bool IsRunning => player.bottomColliding && player.IsJumpAllowanceAtMax() && !player.stuck;
 
     public override void UpdateGraphics()
     {
