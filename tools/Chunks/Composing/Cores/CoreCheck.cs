@@ -47,8 +47,8 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         if (core.Faults().ToList() is [_, ..] wrong) return new Verdict("", wrong, [], []);
         if (LeftAlone() is [_, ..] odd) return new Verdict("", odd, [], []);
         var texts = Shapes.Select(shape => shape.Draw().ToText()).ToList();
-        var file = Path.Combine(
-            Memory, Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(string.Concat(texts) + core.Role))));
+        var key = string.Join(' ', Shapes.Select(shape => shape.Grade)) + string.Concat(texts) + core.Role;
+        var file = Path.Combine(Memory, Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(key))));
         if (!fresh && File.Exists(file) && JsonSerializer.Deserialize<Verdict>(File.ReadAllText(file)) is { } known
             && texts.Zip(known.Taps).All(shape => new Prover(PiecePath, shape.First).Replay(Witness.Parse(shape.Second)!)))
             return WithCrossing(known);
