@@ -78,7 +78,8 @@ static class Commands
             => DateTime.TryParseExact(word, "yyyy-MM-dd", null, DateTimeStyles.None, out var day) ? day : null;
         var words = options.Words;
         if (Day(words[0]) != null)
-            DayView.SaveDays(picture, [.. words.Select(word => Day(word) ?? throw new UsageException($"{word} is no day"))], options);
+            DayView.SaveDays(
+                picture, [.. words.Select(word => Day(word) ?? throw new UsageException($"{word} is no day"))], options);
         else if (Path.GetExtension(words[0]) == ".xml") PieceView.SaveFiles(picture, options);
         else PieceView.SaveCores(picture, words[0], options with { Words = words[1..] });
         return 0;

@@ -60,7 +60,8 @@ public class WeighingTests
     public void The_mark_keeps_what_was_measured_until_the_file_is_changed()
     {
         var receipt = new Receipt("gas/cellar", [0.45f, 0.3f, 0.1f], RoleShown: true);
-        var text = ProofMark.Put("<?xml?>\n<level/>", "core gas/attic (mirrored), foot cave/mouth (mirrored)" + receipt, "6 18 / 12");
+        var text = ProofMark.Put(
+            "<?xml?>\n<level/>", "core gas/attic (mirrored), foot cave/mouth (mirrored)" + receipt, "6 18 / 12");
         Assert.Equivalent(receipt, Receipt.Of(text), strict: true);
         Assert.Equal(["gas/attic"], Composition.CoresIn(text));
         Assert.Equal("cave/mouth (mirrored)", Composition.FootIn(text));

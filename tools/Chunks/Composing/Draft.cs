@@ -122,8 +122,8 @@ sealed class Draft(int height)
         AppendLayers("fg", draft => draft.Front);
         AppendEach(draft => draft.Paths.Select(path => $"path x=\"{path[0].Column}\" y=\"{path[0].Row}\" "
             + $"pts=\"{string.Join('>', path.Select(p => $"[{p.Column},{p.Row}]"))}\""));
-        AppendEach(draft => draft.Connections
-            .Select(ends => $"conn sx=\"{ends.From.Column}\" sy=\"{ends.From.Row}\" mx=\"{ends.To.Column}\" my=\"{ends.To.Row}\""));
+        AppendEach(draft => draft.Connections.Select(ends =>
+            $"conn sx=\"{ends.From.Column}\" sy=\"{ends.From.Row}\" mx=\"{ends.To.Column}\" my=\"{ends.To.Row}\""));
         AppendEach(draft => draft.Enemies
             .Select(enemy => $"enemy sx=\"{enemy.Column}\" sy=\"{enemy.Row}\" properties=\"{enemy.Candidates}\""));
         return text.Append("</level>\n").ToString();
@@ -137,7 +137,8 @@ sealed class Draft(int height)
         {
             var layers =
                 from cell in one.Cells
-                from thing in grades.Index().GroupBy(grade => layer(grade.Item)[cell.Column, cell.Row], grade => (Grade)grade.Index)
+                from thing in grades.Index()
+                    .GroupBy(grade => layer(grade.Item)[cell.Column, cell.Row], grade => (Grade)grade.Index)
                 where thing.Key != null
                 let names = string.Join(' ', thing).ToLowerInvariant()
                 group (cell, thing.Key) by thing.Count() == grades.Length ? "" : $" grades=\"{names}\"";

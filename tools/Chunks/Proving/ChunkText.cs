@@ -8,11 +8,12 @@ static partial class ChunkText
 {
     static readonly string[] layers = ["active", "fg", "bg"];
 
-    /// <summary>The grades at which the piece looks different, the sharpest first; of those that look alike, the sharpest.</summary>
+    /// <summary>The grades at which the piece looks different, sharpest first; of those that look alike, the sharpest.</summary>
     public static Grade[] Grades(string text)
     {
         var layers = GradesOfLayer.Matches(text).Select(grades => new ChunkLayer(0, [], grades.Value)).ToList();
-        return [.. Enum.GetValues<Grade>().Reverse().DistinctBy(grade => string.Concat(layers.Select(layer => layer.StandsAt(grade))))];
+        return [.. Enum.GetValues<Grade>().Reverse()
+            .DistinctBy(grade => string.Concat(layers.Select(layer => layer.StandsAt(grade))))];
     }
 
     [GeneratedRegex("(?<= grades=\")[^\"]*")]

@@ -110,7 +110,8 @@ public sealed class Prover(string path, string text)
             if (Top(arrival) is { Arrives: false } late) yield return "when he comes late: " + late.Trouble;
         foreach (var (column, row) in DeadEnds(witness)) yield return $"dead end at {column},{row}";
         foreach (var day in DaysOfOtherHeights())
-            if (new Prover(path, text) { Budget = Budget, Day = day, Grade = Grade, Kin = this }.Prove(fairness: false).Faults is [var fault, ..])
+            if (new Prover(path, text) { Budget = Budget, Day = day, Grade = Grade, Kin = this }
+                .Prove(fairness: false).Faults is [var fault, ..])
                 yield return $"with its fliers at the height of {day:yyyy-MM-dd}: {fault}";
     }
 

@@ -114,11 +114,12 @@ sealed class Survey
         Console.WriteLine($"\n{"blind climbs that arrive",-26}{"files",6}{"aim",10}{"mean",6}{"in aim",8}{"none",6}");
         foreach (var band in Band.All)
         {
-            var shares = weighed.FindAll(file => Band.Of(file.Plan).Contains(band)).ConvertAll(file => file.ShareAt(band.Grade)!.Value);
+            var shares = weighed.FindAll(file => Band.Of(file.Plan).Contains(band))
+                .ConvertAll(file => file.ShareAt(band.Grade)!.Value);
             if (shares is []) continue;
             double Part(Func<float, bool> test) => shares.Count(test) / (double)shares.Count;
-            Console.WriteLine($"{band.Name,-26}{shares.Count,6}{$"{band.Least * 100:F0}-{band.Most:0%}",10}{shares.Average(),6:0%}"
-                + $"{Part(share => band.Misses(share) == 0),8:0%}{Part(share => share == 0),6:0%}");
+            Console.WriteLine($"{band.Name,-26}{shares.Count,6}{$"{band.Least * 100:F0}-{band.Most:0%}",10}"
+                + $"{shares.Average(),6:0%}{Part(share => band.Misses(share) == 0),8:0%}{Part(share => share == 0),6:0%}");
         }
         TellMisses(weighed);
         var flat = weighed.Where(file => file.Receipt!.Shares.Length > 1).GroupBy(file => file.Idea)
@@ -144,6 +145,7 @@ sealed class Survey
         Console.WriteLine("\nfurthest outside their band");
         foreach (var group in misses.Take(MostTold))
             Console.WriteLine($"{group.Key,-40}{group.Count(),4} files, such as "
-                + string.Join("  ", group.OrderByDescending(Miss).Take(MostTold / 2).Select(file => Receipt.Tell(file.Receipt!.Shares))));
+                + string.Join("  ", group.OrderByDescending(Miss).Take(MostTold / 2)
+                    .Select(file => Receipt.Tell(file.Receipt!.Shares))));
     }
 }

@@ -31,7 +31,8 @@ sealed class SurveyedDays(string name, IEnumerable<RealDay> days, Dictionary<str
         Row("a foot comes again in its day", days => $"{days.Again(piece => piece.File.Foot):0.0} times", "aim under 10");
         Row("of a day's height its ideas have", days => $"{days.HeightOfIdeas():0%}", "aim over 55%");
         Console.WriteLine("\nblind climbs that arrive, by place of the day");
-        foreach (var (first, last, aim) in course) Row($"{first} to {last}", days => $"{days.Share(first, last):0%}", "aim " + aim);
+        foreach (var (first, last, aim) in course)
+            Row($"{first} to {last}", days => $"{days.Share(first, last):0%}", "aim " + aim);
         Row("days on which under half get up 0 to 2", days => $"{days.HardBeginnings():0%}", "aim 0%");
 
         void Row(string what, Func<SurveyedDays, string> figure, string aim)
@@ -41,11 +42,13 @@ sealed class SurveyedDays(string name, IEnumerable<RealDay> days, Dictionary<str
     public double Again(Func<Piece, string> drawing)
         => Days.Average(day => day.Length - day.Select(drawing).Distinct().Count());
 
-    double InARow() => Days.Average(day => day.Zip(day.Skip(1)).Any(pair => pair.First.File.Idea == pair.Second.File.Idea) ? 1 : 0);
+    double InARow() => Days.Average(day =>
+        day.Zip(day.Skip(1)).Any(pair => pair.First.File.Idea == pair.Second.File.Idea) ? 1 : 0);
 
     double SeenWithin(int before) => Enumerable.Range(before, Days.Count - before).Average(day =>
     {
-        var seen = Days.GetRange(day - before, before).SelectMany(earlier => earlier).Select(piece => piece.File.Idea).ToHashSet();
+        var seen = Days.GetRange(day - before, before)
+            .SelectMany(earlier => earlier).Select(piece => piece.File.Idea).ToHashSet();
         return Days[day].Count(piece => seen.Contains(piece.File.Idea));
     });
 

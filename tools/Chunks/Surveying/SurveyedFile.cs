@@ -14,5 +14,7 @@ sealed record SurveyedFile(ChunkPlan Plan, string Text, string Idea, string Foot
 
     /// <summary>Of blind climbs that arrive; null for a file that was not weighed.</summary>
     public float? ShareAt(Grade grade)
-        => Receipt?.Shares is { } shares ? shares[Math.Max(0, Array.FindIndex(Band.Of(Plan), band => band.Grade == grade))] : null;
+        => Receipt?.Shares is { } shares
+            ? shares[Math.Max(0, Array.FindIndex(Band.Of(Plan), band => band.Grade == grade))]
+            : null;
 }

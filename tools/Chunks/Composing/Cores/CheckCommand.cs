@@ -37,7 +37,8 @@ static class CheckCommand
     public static CoreCheck.Verdict Check(Question question)
     {
         var core = CoreFile.Read(question.File, File.ReadLines(question.File)).Find(core => core.Line == question.Line)!;
-        return new CoreCheck(core, core.TriedAs(question.As, turn: 0), core.TriedAs(question.As, turn: 1), question.Grade).Run(question.Fresh);
+        return new CoreCheck(core, core.TriedAs(question.As, turn: 0), core.TriedAs(question.As, turn: 1), question.Grade)
+            .Run(question.Fresh);
     }
 
     static void PrintCover(string file, List<Core> own)

@@ -73,7 +73,8 @@ sealed class Fitting
             from deal in Deals
             let before = tries.FindAll(one => one.Deal == deal)
             let price = Price(deal)
-            let shares = Array.ConvertAll(Bands, band => ledger.Expect(deal[0].Core.Name, band.Grade) ?? (band.Least + band.Most) / 2)
+            let shares = Array.ConvertAll(Bands, band =>
+                ledger.Expect(deal[0].Core.Name, band.Grade) ?? (band.Least + band.Most) / 2)
             let hope = Bands.Zip(shares, (band, share) =>
                 Math.Clamp(Math.Clamp(share, band.Least, band.Most), share - Luck, share + Luck)).ToArray()
             where best == null || before.Count < MostOfADeal && Cost(hope) + price < Total(best) - Tolerable

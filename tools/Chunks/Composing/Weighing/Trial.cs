@@ -46,7 +46,8 @@ sealed record Trial(Composer.Choice Choice, Band[] Bands, float[]? Shares = null
     {
         Prover For(Band band) => provers.Last(prover => prover.Grade >= band.Grade);
         var shares = provers.ToDictionary(prover => prover, prover =>
-            prover.BlindShare((arrived, climbs) => Bands.Where(band => For(band) == prover).All(band => band.IsPlain(arrived, climbs))));
+            prover.BlindShare((arrived, climbs) =>
+                Bands.Where(band => For(band) == prover).All(band => band.IsPlain(arrived, climbs))));
         return Array.ConvertAll(Bands, band => shares[For(band)]);
     }
 }
