@@ -188,6 +188,21 @@ public class SpecialCharacterTests
     }
 
     [Fact]
+    public void Protein_is_big_at_once_when_he_jumps_out_of_what_carries_him_while_he_grows()
+    {
+        Play(Protein);
+        Player.triggerPowerUp(Player.Power.invincible_bubble);
+        stage.Tap();
+        stage.Tap();
+        Assert.True(Player.inBubble);
+        Player.AddFruit(10);
+        Assert.True(Player.IsMuscleYolkTransforming());
+        stage.Tap();
+        stage.Steps(3);
+        Assert.Equal((true, true, false), (Player.IsMuscleYolkBigState(), IsFree, Player.inBubble));
+    }
+
+    [Fact]
     public void Protein_comes_back_small_from_a_crush_and_pays_once_for_a_bar_that_filled_meanwhile()
     {
         Play(Protein);

@@ -114,6 +114,8 @@ public sealed partial class Player
     {
         HapticFeedback.Trigger(HapticFeedback.iOSFeedbackType.ImpactLight);
         if (IsInCable()) cableIn!.PlayerExit(jumpOut: true);
+        // Growing is a pose on the spot: who jumps out of what carries him has grown.
+        if (muscleYolkTargetState == MuscleYolk.TransformationState.BIG) EndMuscleYolkTransformation();
         currentPlayerAnimator.ExtraResetRollingAnimation();
         if (IsBouncingShotActive() || IsBouncingShotDDActive()) FireBouncingShot();
         if (jumpAllowance == 1) ShowLastJumpPowers();
