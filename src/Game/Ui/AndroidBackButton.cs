@@ -31,7 +31,7 @@ public sealed partial class AndroidBackButton : Component
 
     private static void InLevel()
     {
-        if (IngameUI.instance?.shareButton is { } selfie && selfie.IsOpen()) selfie.CancelShare();
+        if (IngameUI.instance?.shareScreenButton is { } selfie && selfie.IsOpen()) selfie.CancelShare();
         else if (!showingCalendar) IngameCog.instance?.PressCog();
         else if (!CalendarPopUp.popupBeingDisplayed) CalendarController.instance?.goBackToLevel(cog: false);
         else if (CalendarController.instance?.currentPopup is { } window && window.Exists())

@@ -40,7 +40,7 @@ public sealed partial class DebugCanvas : Component
     {
         if (visible && canvas == null) Object.Add(canvas = BuildCanvas());
         canvas?.Active = visible;
-        IngameUI.instance?.shareButton?.debugCanvas = canvas;
+        IngameUI.instance?.shareScreenButton?.debugCanvas = canvas;
     }
 
     protected override void FrameStep()

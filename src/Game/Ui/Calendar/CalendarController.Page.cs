@@ -67,7 +67,7 @@ public sealed partial class CalendarController
 
     private void instantiateArrowUp(float y, int year)
     {
-        months.Insert(0, CalendarArrow.Up(year, () => PressArrow(STATE.FADE_OUT_PREV)).At(0, y));
+        months.Insert(0, CalendarArrow.Up(year, arrowUpPressed).At(0, y));
         Object.Add(months[0]);
         prevYear = year;
         miny = y + arrowRoom - cam!.HalfHeight;
@@ -75,7 +75,7 @@ public sealed partial class CalendarController
 
     private void instantiateArrowDown(float y, int year)
     {
-        months.Add(CalendarArrow.Down(year, () => PressArrow(STATE.FADE_OUT_NEXT)).At(0, y));
+        months.Add(CalendarArrow.Down(year, arrowDownPressed).At(0, y));
         Object.Add(months[^1]);
         nextYear = year;
         maxy = y - arrowRoom + cam!.HalfHeight;
@@ -145,6 +145,9 @@ public sealed partial class CalendarController
         => ((Scene.Pointer.Place - pressed) * new Vector2(Camera.Width, cam!.HalfHeight * 2)).Length() >= stillATap;
 
     // ---- another year
+
+    public void arrowUpPressed() => PressArrow(STATE.FADE_OUT_PREV);
+    public void arrowDownPressed() => PressArrow(STATE.FADE_OUT_NEXT);
 
     private void PressArrow(STATE way)
     {

@@ -27,8 +27,9 @@ public static class Prizes
     /// <summary>The flags hold for one date. Says whether that was today already.</summary>
     public static bool ResetBankOnNewDay()
     {
-        var today = Globals.GetCurrentDayStr();
-        if (Outside.Prefs.GetString(DayOfFlags) == today) return true;
+        string banked = Outside.Prefs.GetString(DayOfFlags), today = Globals.GetCurrentDayStr();
+        Outside.Log.Line($"bankedday: {banked}\nGlobals.getCurrentTime() yyMMdd: {today}");
+        if (banked == today) return true;
         foreach (var flag in flags) Outside.Prefs.SetInt(flag, NotWon);
         Outside.Prefs.SetString(DayOfFlags, today);
         return false;

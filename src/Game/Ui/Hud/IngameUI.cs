@@ -18,7 +18,7 @@ public sealed partial class IngameUI : Component
     public required NumberComponent fruit_count;
     public required AnimatedElement fruitIcon;
     /// <summary>The camera for selfies.</summary>
-    public ShareScreenButton? shareButton;
+    public ShareScreenButton? shareScreenButton;
     public readonly SceneObject bestLine = new("best line");
     /// <summary>By kind of fruit: what the icon shows after it has popped.</summary>
     public Look[][] fruitUpdateAnims = [.. FruitBase.Kinds.Select(kind => Look.All("fruit." + kind))];
@@ -42,7 +42,7 @@ public sealed partial class IngameUI : Component
             .Add(new SceneObject("times").At(Ui.FromTop(29, fromTop)).Add(new SpriteRenderer("hud.times", Ui.HUD)))
             .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
             .Add(camera)
-            .Add(new IngameUI { fruit_count = number, fruitIcon = icon, shareButton = camera.Get<ShareScreenButton>() });
+            .Add(new IngameUI { fruit_count = number, fruitIcon = icon, shareScreenButton = camera.Get<ShareScreenButton>() });
     });
 
     protected override void Created() => instance = this;

@@ -75,7 +75,11 @@ public sealed partial class TitleScreen : Component
         bool presses = Scene.Pointer is { Pressed: true, Swallowed: false, Place.Y: <= touchable };
         // Wherever his presses fell: behind the closed wall there is nothing left to aim at.
         bool skips = IntroSkipButton.instance?.IsSkipIntroActive() == true && Clock.Game - titleSkipDelay > skipsAfter;
-        if ((presses || skips) && CanTapTitleScreen()) TapTitleScreen();
+        if ((presses || skips) && CanTapTitleScreen())
+        {
+            TapTitleScreen();
+            Scene.Log.Line("trying to show wchievements...");
+        }
         GiveReward();
     }
 

@@ -37,11 +37,13 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
     private void EndRetry(bool internetConnected)
     {
         if (!IsActive()) return;        // the player went on meanwhile
-        if (internetConnected && IsConditionMeet())
-        {
-            Hide();
-            return;
-        }
+        if (internetConnected && IsConditionMeet()) Hide();
+        else ReShow();
+    }
+
+    /// <summary>Squashes the window out and in again: a no that can be seen.</summary>
+    public void ReShow()
+    {
         currentPopupState = PopUpState.ACTIVE;
         DoSequenceRetry();
     }
