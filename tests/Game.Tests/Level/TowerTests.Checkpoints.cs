@@ -28,17 +28,20 @@ public partial class TowerTests
         }
     }
 
-    [Fact]
-    public void The_clock_of_a_checkpoint_goes_up_when_he_dies_beside_it()
+    [Theory]
+    [InlineData(112)]
+    [InlineData(300)]       // in the room of the chest
+    public void The_clock_of_a_checkpoint_goes_up_when_he_dies_beside_it(float x)
     {
         var scene = Start(day);
         TutorialSystem.SetAllTutorialsCompleted(true);
         var (player, clock) = (Player.instance!, NewLevelClock.instance!);
-        player.Position = Level.checkpoints[2].tilemap!.Object.GetInChildren<CheckpointSign>(alsoInactive: true)!.Position;
-        Frames(scene, 2);
+        var sign = Level.checkpoints[2].tilemap!.Object.GetInChildren<CheckpointSign>(alsoInactive: true)!;
+        player.Position = sign.Position with { X = x };
+        Frames(scene, 40);
         Assert.True(clock.Down);
         player.StartDeath(true);
-        for (int i = 0; i < 600 && !player.IsAlive(); i++) scene.RunFrame();
+        Frames(scene, 2);
         Assert.False(clock.Down);
     }
 

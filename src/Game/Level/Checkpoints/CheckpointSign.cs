@@ -46,16 +46,16 @@ public sealed class CheckpointSign : Component
     private void MoveClock(Player player, float above)
     {
         if (NewLevelClock.instance is not { } clock) return;
-        float x = player.Position.X;
-        // The player may come back from the room out of the sign's reach, and nobody else would take the clock up.
-        bool band = !player.dying && above is >= -bandBelow and <= bandAbove;
-        if (band && x >= 0)
+        // Dead, the player may come back out of the sign's reach, and nobody else would take the clock up.
+        bool gone = player.dying || player.Position.X < 0;
+        bool band = above is >= -bandBelow and <= bandAbove;
+        if (band && !gone)
         {
             if (clock.Down) return;
             clock.Show(true);
             ShareCup(clock);
         }
-        else if (clock.Down && (x < 0 || !band && GameCamera.instance is not { isOnOtherScreen: true }))
+        else if (clock.Down && (gone || GameCamera.instance is not { isOnOtherScreen: true }))
         {
             clock.ShowSharing(false, "");
             clock.Show(false);
