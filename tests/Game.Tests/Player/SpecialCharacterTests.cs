@@ -422,6 +422,23 @@ public class SpecialCharacterTests
         Assert.Equal(above, Player.Position.Y - block.Position.Y, 1f);
     }
 
+    [Theory]
+    [InlineData(Toaster, false)]
+    [InlineData(Whisk, true)]
+    public void A_pose_in_a_flowers_flight_leaves_nobody_hanging_in_the_air(int who, bool fliesOn)
+    {
+        Play(who);
+        Player.Position = new(60, 100);
+        Player.FlowerJump(new(750, 0), disableGravity: true);
+        stage.Steps(1);
+        Player.AddFruit(20);
+        Player.RobotFireFruit();
+        Assert.True(Player.IsHalted);
+        stage.StepsUntil(() => IsFree);
+        Assert.Equal(fliesOn, Player.rb.Velocity == new Vector2(750, 0));
+        stage.StepsUntil(() => Player.rb.Velocity.Y < -30, atMost: 30);
+    }
+
     [Fact]
     public void Protein_turns_at_an_enemy_that_he_can_neither_beat_nor_be_hurt_by()
     {

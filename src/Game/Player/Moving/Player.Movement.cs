@@ -50,7 +50,7 @@ public sealed partial class Player
         string walls = bottomColliding && !jumped ? "Default bouncepin" : "Default";
         leftColliding = IsLeftSideColliding(walls);
         rightColliding = IsRightSideColliding(walls);
-        if (flowerJumpNoGravity && (bottomColliding || AnySide || rb.Velocity.Y != 0)) DisableFlowerNoGravity();
+        if (flowerJumpNoGravity && (bottomColliding || AnySide || !FliesLevel)) DisableFlowerNoGravity();
         if (!IsAlive()) return;     // no wall turns or moves who dies
 
         if (!IsOnConveyor())

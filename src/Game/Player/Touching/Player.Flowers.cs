@@ -10,6 +10,9 @@ public sealed partial class Player
     public bool flowerEat;
     private readonly List<WallFlowerBase> touchingWallFlowers = [], touchingWallFlowersEvil = [];
 
+    /// <summary>Neither thrown nor stopped, but for a pose, after which he may fly on.</summary>
+    private bool FliesLevel => haltFreeze == Freeze.All || rb.Velocity is { X: not 0, Y: 0 };
+
     public void AddTouchingWallFlower(WallFlower flower) => AddOnce(touchingWallFlowers, flower);
     public void AddTouchingWallFlowerEvil(WallFlowerEvil flower) => AddOnce(touchingWallFlowersEvil, flower);
     public void RemoveTouchingWallFlower(WallFlower flower) => touchingWallFlowers.Remove(flower);

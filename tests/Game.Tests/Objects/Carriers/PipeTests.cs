@@ -109,6 +109,18 @@ public class PipeTests
     }
 
     [Fact]
+    public void Who_flew_into_it_without_weight_falls_out_of_it()
+    {
+        Build(IntoTheSide, "pipe_left", "pipe_down");
+        stage.Steps(2);
+        Player.Position = new(100, pipes[1].Position.Y);
+        Player.FlowerJump(new(750, 0), disableGravity: true);
+        stage.StepsUntil(() => Player.pipeStuck, atMost: 20);
+        stage.StepsUntil(() => !Player.pipeStuck);
+        stage.StepsUntil(() => Player.rb.Velocity.Y < -100, atMost: 12);
+    }
+
+    [Fact]
     public void A_barred_pipe_puffs_and_is_a_wall()
     {
         Build(IntoTheSide, "pipe_barred_left", "pipe_right");
