@@ -7,6 +7,8 @@ sealed class Meetings
     public static readonly DateTime FirstDay = new(2025, 1, 1), LastDay = new(2029, 12, 31);
     /// <summary>A core that comes twice in a row is as dull as so many that come again later in the day.</summary>
     const int InARow = 3;
+    /// <summary>The first ten minutes of a day are all that many people see of it, so there each counts as so many.</summary>
+    const int AtTheStart = 4, PiecesAtTheStart = 8;
 
     readonly Dictionary<string, int> numbers = [];
     readonly Dictionary<string, int> daysOf;
@@ -21,7 +23,10 @@ sealed class Meetings
         foreach (var day in days.Select(day => Array.ConvertAll(day, path => numbers[path])))
             for (int lower = 0; lower < day.Length; lower++)
                 for (int upper = lower + 1; upper < day.Length; upper++)
-                    weights[day[upper], day[lower]] = weights[day[lower], day[upper]] += upper == lower + 1 ? InARow : 1;
+                    weights[day[upper], day[lower]] = weights[day[lower], day[upper]] += Weight(lower, upper);
+
+        static int Weight(int lower, int upper)
+            => (upper == lower + 1 ? InARow : 1) * (upper < PiecesAtTheStart ? AtTheStart : 1);
     }
 
     /// <summary>For callers that only count the files of a core.</summary>

@@ -26,6 +26,7 @@ sealed class SurveyedDays(string name, IEnumerable<RealDay> days, Dictionary<str
         Row("days", days => $"{days.Days.Count} {days.name}", "");
         Row("a core comes again in its day", days => $"{days.Again(piece => piece.File.Idea):0.00} times", "aim under 1.5");
         Row("days on which one comes twice in a row", days => $"{days.InARow():0%}", "aim under 5%");
+        Row("days with one twice in the first eight", days => $"{days.AgainAtTheStart():0%}", "aim under 5%");
         Row("a day's cores that came yesterday", days => $"{days.SeenWithin(1):0.0}", "aim under 3");
         Row("a day's cores that came within a week", days => $"{days.SeenWithin(Week):0.0}", "aim under 12");
         Row("a foot comes again in its day", days => $"{days.Again(piece => piece.File.Foot):0.0} times", "aim under 10");
@@ -44,6 +45,10 @@ sealed class SurveyedDays(string name, IEnumerable<RealDay> days, Dictionary<str
 
     double InARow() => Days.Average(day =>
         day.Zip(day.Skip(1)).Any(pair => pair.First.File.Idea == pair.Second.File.Idea) ? 1 : 0);
+
+    /// <summary>Most people see the first ten minutes of a day, and many see nothing else.</summary>
+    double AgainAtTheStart() => Days.Average(day =>
+        day.Take(8).CountBy(piece => piece.File.Idea).Any(idea => idea.Value > 1) ? 1 : 0);
 
     double SeenWithin(int before) => Enumerable.Range(before, Days.Count - before).Average(day =>
     {
