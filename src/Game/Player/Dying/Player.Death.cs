@@ -66,6 +66,7 @@ public sealed partial class Player
         dying = true;
         currentPlayerAnimator.ResetDeathAnimation();
         ShowFirst(death);
+        flowerJumpNoGravity = false;
         rb.GravityScale = 0;
         rb.Velocity = default;
         releaseFromTreadmill();

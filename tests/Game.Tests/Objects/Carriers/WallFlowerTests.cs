@@ -73,6 +73,17 @@ public class WallFlowerTests
         stage.StepsUntil(() => stage.Player.Position.Y < height - 10, 30);
     }
 
+    [Fact]
+    public void Who_dies_in_that_flight_does_not_sink()
+    {
+        var stage = Garden(Walls);
+        JumpAt(stage, 24.1f, 104);
+        stage.Steps(5);
+        stage.Player.StartDeath(forceDeath: true);
+        float height = stage.Player.Position.Y;
+        for (; stage.Player.dying; stage.Steps(1)) Assert.Equal(height, stage.Player.Position.Y);
+    }
+
     [Theory]
     [InlineData(148, 24.1f)]
     [InlineData(24.1f, 56)]
