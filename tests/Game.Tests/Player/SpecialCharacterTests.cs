@@ -423,6 +423,38 @@ public class SpecialCharacterTests
     }
 
     [Theory]
+    [InlineData("riding_block")]
+    [InlineData("moving_cloud")]
+    public void Who_poses_on_a_lift_that_slides_below_a_wall_stays_before_the_wall(string lift)
+    {
+        stage = new Stage("""
+            #............#
+            #........#...#
+            #........#...#
+            #P.b.........#
+            #............#
+            #............#
+            ##############
+            """, ('b', () => Template.Named(lift)!.Build()));
+        Choose(Whisk);
+        var block = stage.Scene.FindAll<OnPath>().Single();
+        block.path = new HalvernPath();
+        block.path.processPoints("[3,3]>[11,3]", 7);
+        block.init();
+        block.path.resetStartTime();
+        stage.StepsUntil(() => block.Position.X > 110);
+        Player.Position = block.Position + new Vector2(8, 9);
+        stage.Steps(2);
+        Player.AddFruit(20);
+        for (float x = 0; Player.IsHalted; stage.Steps(1))
+        {
+            Assert.InRange(Player.Position.X, x, 136);
+            x = Player.Position.X;
+        }
+        Assert.True(Player.IsAlive() && block.Position.X > 144);
+    }
+
+    [Theory]
     [InlineData(Toaster, false)]
     [InlineData(Whisk, true)]
     public void A_pose_in_a_flowers_flight_leaves_nobody_hanging_in_the_air(int who, bool fliesOn)

@@ -112,7 +112,13 @@ public sealed partial class Player
             rb.Velocity = default;
         }
         var ground = footing.Object;
-        if (ground == poseGround) Position += new Vector2(ground.Position.X - poseGroundX, 0);
+        if (ground == poseGround)
+        {
+            var there = Position + new Vector2(ground.Position.X - poseGroundX, 0);
+            var waist = new Vector2(2 * halfWidth, halfHeight);
+            // A wall holds him back, and the ground slides on below him.
+            if (!Scene.Physics.BoxCast(there, waist, Vector2.UnitY, 0, Layers.Mask(Layers.scenery))) Position = there;
+        }
         (poseGround, poseGroundX) = (ground, ground.Position.X);
     }
 }

@@ -158,6 +158,7 @@ public sealed partial class Player
         if (footing != null && hindered && MathF.Abs(rb.Velocity.X) < 1 && !IsAnyStopFlagOn())
             stop = MathF.Sign(currentHorizontalVelocity);
         (footing, hindered) = (null, false);
+        if (IsHalted) return;
         if (bottomColliding && (rightColliding || stop > 0)) Turn(-1, rightTurnDelay);
         else if (bottomColliding && (leftColliding || stop < 0)) Turn(1, leftTurnDelay);
         else sideCollidedTime = 0;
