@@ -455,6 +455,33 @@ public class SpecialCharacterTests
     }
 
     [Theory]
+    [InlineData(Toaster)]
+    [InlineData(Protein)]
+    [InlineData(Whisk)]
+    public void A_block_that_comes_from_the_side_pushes_who_poses_as_it_does_the_others(int who)
+    {
+        stage = new Stage("""
+            #............#
+            #............#
+            #..b........P#
+            ##############
+            """, ('b', () => Template.Named("riding_block")!.Build()));
+        Choose(who);
+        var block = stage.Scene.FindAll<OnPath>().Single();
+        block.path = new HalvernPath();
+        block.path.processPoints("[3,1]>[9,1]", 3);
+        block.init();
+        block.path.resetStartTime();
+        stage.StepsUntil(() => block.Position.X > 56);
+        (Player.Position, Player.rb.Velocity) = (block.Position + new Vector2(26, -7.9f), default);
+        Player.AddFruit(20);
+        Player.RobotFireFruit();
+        float from = Player.Position.X;
+        stage.StepsUntil(() => !Player.IsHalted);
+        Assert.True(Player.IsAlive() && Player.Position.X > from + 5);
+    }
+
+    [Theory]
     [InlineData(Toaster, false)]
     [InlineData(Whisk, true)]
     public void A_pose_in_a_flowers_flight_leaves_nobody_hanging_in_the_air(int who, bool fliesOn)

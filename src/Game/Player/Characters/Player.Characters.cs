@@ -17,9 +17,6 @@ public sealed partial class Player
     /// <summary>What a pose has frozen of his body; null while none holds him.</summary>
     private Freeze? haltFreeze;
     private Freeze freezeBeforeHalt;
-    /// <summary>What carries him in it, and where that was a step ago.</summary>
-    private SceneObject? poseGround;
-    private float poseGroundX;
 
     /// <summary>By whose rules he plays: from the moment of the choice, a frame before he gets that one's parts.</summary>
     public SpecialCharacter specialCharacter
@@ -97,28 +94,19 @@ public sealed partial class Player
         if (velocity is { } kept) rb.Velocity = kept;
     }
 
-    /// <summary>Death, the trophy and the rides take him out of a pose. What he stands on takes him along in it.</summary>
+    /// <summary>
+    /// Death, the trophy and the rides take him out of a pose. On the ground his body stays free: lifts take him along, and what
+    /// comes from the side pushes him on instead of crushing him.
+    /// </summary>
     private void CheckHalt()
     {
         if (IsHalted && !CanBeHeld) EndHalt();
-        if (!IsHalted || footing == null || Position.Y - halfHeight - footing.Max.Y > 2)
+        if (!IsHalted || footing == null || Position.Y - halfHeight - footing.Max.Y > 2) return;
+        if (haltFreeze != Freeze.Angle)
         {
-            poseGround = null;
-            return;
-        }
-        if (haltFreeze == Freeze.All)
-        {
-            Halt(Freeze.X | Freeze.Angle);
+            Halt(Freeze.Angle);
             rb.Velocity = default;
         }
-        var ground = footing.Object;
-        if (ground == poseGround)
-        {
-            var there = Position + new Vector2(ground.Position.X - poseGroundX, 0);
-            var waist = new Vector2(2 * halfWidth, halfHeight);
-            // A wall holds him back, and the ground slides on below him.
-            if (!Scene.Physics.BoxCast(there, waist, Vector2.UnitY, 0, Layers.Mask(Layers.scenery))) Position = there;
-        }
-        (poseGround, poseGroundX) = (ground, ground.Position.X);
+        SetSpeedX(0);
     }
 }

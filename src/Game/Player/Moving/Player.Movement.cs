@@ -64,7 +64,8 @@ public sealed partial class Player
         // A player who was thrown runs on as fast as he landed, but what a belt gives or takes lasts until the next firm ground.
         bool belt = slowed || quickened;
         // A flipper throws him between two steps, while he still counts as standing on it.
-        if (bottomColliding && !impulseFlipperActive && (belt || beltSpeed || MathF.Abs(rb.Velocity.X) < HorizontalVelocity))
+        if (bottomColliding && !impulseFlipperActive && !IsHalted
+            && (belt || beltSpeed || MathF.Abs(rb.Velocity.X) < HorizontalVelocity))
         {
             SetSpeedX((quickened ? 1.5f : slowed ? 0.5f : 1) * cachedHorizontalVel * SignOf(currentHorizontalVelocity));
             beltSpeed = belt;
