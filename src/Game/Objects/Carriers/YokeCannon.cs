@@ -106,7 +106,12 @@ public sealed partial class YokeCannon : Component, IHoldsPlayer
     private void CoolDown(Player player)
     {
         _releasingPlayer = _coolDown > 0;
-        if (!_releasingPlayer) return;
+        if (!_releasingPlayer)
+        {
+            // He has it back as he leaves, but a wall may have kept him here.
+            if (player is { CanBeHeld: true, IsHalted: false }) player.AllowInput = true;
+            return;
+        }
         _coolDown -= Clock.Step;
         float side = player.currentHorizontalVelocity >= 0 ? 1 : -1;
         if (_coolDown > coolDownTime - dustTime)

@@ -73,6 +73,22 @@ public class StickyAndYolkCannonTests
         Assert.Equal(template == "sticky_block" ? 1 : 2, stage.Player.jumpAllowance);
     }
 
+    [Fact]
+    public void Whom_a_wall_keeps_in_the_cannon_can_jump_again_after_the_shot()
+    {
+        var stage = new Stage("""
+            #P#.....#
+            #.#.....#
+            #.#.....#
+            #########
+            """);
+        stage.Put("trap_yolk_cannon_6", 24, 34);
+        stage.StepsUntil(() => stage.Player.IsHeld, atMost: 60);
+        stage.Steps(10);
+        stage.Tap();
+        stage.StepsUntil(() => stage.Player.AllowInput, atMost: 40);
+    }
+
     [Theory]
     [InlineData(-12, -6, 115, -115)]
     [InlineData(28, -6, -115, 115)]
