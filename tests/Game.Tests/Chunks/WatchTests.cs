@@ -4,15 +4,6 @@ namespace Plinder.Tests;
 
 public class WatchTests
 {
-    /// <summary>Drawn anew, but not yet composed. Whoever composes them takes them out.</summary>
-    private static readonly string[] waiting =
-    [
-        "ABBlueBot/corridor", "bouncywall/playpens", "bumpers/slingshots", "feet/drain", "feet/one-bar", "feet/pins",
-        "fruitMimic/stair-rail", "pipes/cellar-door", "pipes/two-doors", "squashblock/crossing", "squashblock/flue",
-        "squashblock/pantry", "squashblock/piston", "squashblock/roundabout", "totemBoomeranger/gateposts",
-        "totemBoomeranger/pulpit", "walkerreg/diamond",
-    ];
-
     /// <summary>Where two things meet that once got in each other's way: a flipper and a floor, a pig and a post.</summary>
     private static readonly string[] meetings =
     [
@@ -30,9 +21,7 @@ public class WatchTests
         from plan in ChunkCatalogue.All.Where(Composer.Makes).Index()
         let path = plan.Item.Path
         where plan.Index % 100 == 0 || meetings.Contains(Path.GetFileName(path))
-        let text = ChunkLibrary.Text(path)!
-        where !waiting.Any(ProofMark.Told(text).Contains)
-        select (path, text);
+        select (path, ChunkLibrary.Text(path)!);
 
     /// <summary>Goes where its habit puts it in each step, counted from its cell.</summary>
     private sealed class Restless : Component
