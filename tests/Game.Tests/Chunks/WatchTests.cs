@@ -27,18 +27,25 @@ public class WatchTests
     private sealed class Restless : Component
     {
         public required Func<int, Vector2> Way;
+        public required Func<int, bool> TurnsBack;
         private Vector2 home;
         private int step;
 
         protected override void Started() => home = Position;
-        protected override void PhysicsStep() => Position = home + Way(step++);
 
-        public static Template Template(string name, Func<int, Vector2> way) => new(name, o => o
-            .In(Layers.enemy)
-            .Add(new Body { Type = BodyType.Kinematic })
-            .Add(new BoxCollider(8, 8))
-            .Add(NewEnemyBase.Untouchable())
-            .Add(new Restless { Way = way }));
+        protected override void PhysicsStep()
+        {
+            Object.LocalScale = new(TurnsBack(step) ? -1 : 1, 1);
+            Position = home + Way(step++);
+        }
+
+        public static Template Template(string name, Func<int, Vector2> way, Func<int, bool>? turnsBack = null)
+            => new(name, o => o
+                .In(Layers.enemy)
+                .Add(new Body { Type = BodyType.Kinematic })
+                .Add(new BoxCollider(8, 8))
+                .Add(NewEnemyBase.Untouchable())
+                .Add(new Restless { Way = way, TurnsBack = turnsBack ?? (_ => false) }));
     }
 
     private static readonly Template[] restless =
@@ -47,6 +54,9 @@ public class WatchTests
         Restless.Template("shivers", step => new(step % 4, 0)),
         Restless.Template("tires", step => new(Math.Min(step / 2, 40), 0)),
         Restless.Template("burrows", step => new(0, -Math.Min(step / 2, 24))),
+        Restless.Template("soars", step => new(0, Math.Min(step, 100))),
+        Restless.Template("dithers", _ => default, step => step / 20 % 2 == 0),
+        Restless.Template("startles", _ => default, _ => Player.instance!.jumpAllowance == 1),
     ];
 
     private static string Room(params string[] rows)
@@ -61,11 +71,19 @@ public class WatchTests
     [InlineData('1', "shivers trembles")]
     [InlineData('2', "tires does not go on")]
     [InlineData('3', "burrows sits in something solid")]
+    [InlineData('4', "soars is outside its piece")]
+    [InlineData('5', "dithers turns more than twice a second")]
     public void What_nobody_should_see_is_named(char thing, string? told)
-    {
-        var room = Room("............", $".....{thing}......", "############");
-        Assert.Equal(told, Watch.LeftAlone("Levels/room", room).SingleOrDefault()?.What);
-    }
+        => Assert.Equal(told, Watch.LeftAlone("Levels/room", RoomOf(thing)).SingleOrDefault()?.What);
+
+    [Theory]
+    [InlineData('4', null)]
+    [InlineData('5', "dithers turns more than twice a second")]
+    [InlineData('6', null)]
+    public void Who_answers_a_climber_may_leave_with_him_and_turn_at_his_jumps(char thing, string? told)
+        => Assert.Equal(told, Watch.Climbed("Levels/room", RoomOf(thing), seed: 1).SingleOrDefault()?.What);
+
+    private static string RoomOf(char thing) => Room("............", $".....{thing}......", "############");
 
     [Fact]
     public void A_hole_of_one_column_holds_him_and_one_of_two_does_not()

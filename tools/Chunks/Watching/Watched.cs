@@ -34,7 +34,6 @@ sealed class Watched
         ("Fly", Habit.Leaves),                               // flies off
         ("HomingCloud", Habit.Trembles),                     // quivers with anger
         ("valentinesCupid", Habit.Turns),                    // faces whom it aims at
-        ("shroom", Habit.Turns),                             // jumps when he does, and turns in the air
         ("totemBoomeranger", Habit.Jams),                    // stands while it throws
         ("balloon", Habit.Jams),                             // waits for a passenger
         ("HomingMud", Habit.Jams),                           // lurks until he touches its mud
@@ -46,7 +45,7 @@ sealed class Watched
 
     readonly SceneObject thing;
     readonly string name;
-    readonly bool isEnemy;
+    readonly bool isEnemy, isAlone;
     readonly PieceRig rig;
     readonly int born;
     readonly Vector2 first;
@@ -55,13 +54,14 @@ sealed class Watched
     readonly int[] steps = new int[habits.Length];
     readonly (string Where, int From, int Rounds)[] found = new (string, int, int)[habits.Length];
     Vector2 last, way, turnedAt;
-    int facing, lived, lastMoved;
+    int facing, jumpsLeft, lived, lastMoved;
     bool hasWalked;
 
     /// <param name="step">When it was found.</param>
-    public Watched(SceneObject thing, PieceRig rig, int step)
+    /// <param name="isAlone">Nobody climbs its piece.</param>
+    public Watched(SceneObject thing, PieceRig rig, int step, bool isAlone)
     {
-        (this.thing, this.rig, born) = (thing, rig, step);
+        (this.thing, this.rig, born, this.isAlone) = (thing, rig, step, isAlone);
         name = thing.Name.Replace("(Clone)", "");
         isEnemy = thing.Get<IChunkEnemy>() != null;
         picture = thing.Get<SpriteRenderer>();
@@ -93,6 +93,9 @@ sealed class Watched
         if (move.Length() > Unmoved) lastMoved = lived;
         if (Facing != facing) Count(Habit.Turns);
         facing = Facing;
+        // Some answer each of his jumps by a turn.
+        if (rig.Player.jumpAllowance < jumpsLeft) Count(Habit.Turns, -1);
+        jumpsLeft = rig.Player.jumpAllowance;
         if (Twitches(move.X, last.X, ref way.X, ref turnedAt.X) | Twitches(move.Y, last.Y, ref way.Y, ref turnedAt.Y))
             Count(Habit.Trembles);
         if (lived > Entrance && lived % StepsBetweenLooks == 0) LookRound();
@@ -123,7 +126,8 @@ sealed class Watched
                 Count(Habit.Sinks, StepsBetweenLooks);
         }
         var (column, row) = rig.CellAt(middle);
-        if (column is < 0 or >= Draft.Width || isEnemy && (row < -1 || row > rig.Piece.height))
+        // Up and down, enemies may hunt him, or leap when he does.
+        if (column is < 0 or >= Draft.Width || isEnemy && isAlone && (row < -1 || row > rig.Piece.height))
             Count(Habit.Leaves, StepsBetweenLooks);
     }
 
