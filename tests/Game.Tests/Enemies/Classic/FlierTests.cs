@@ -152,6 +152,17 @@ public class FlierTests
     }
 
     [Fact]
+    public void A_squid_that_was_shoved_against_the_ceiling_clings_to_it_when_it_leaps()
+    {
+        var squid = new EnemyOnStage<EnemyFlying>(Squid.Red, "##############\n.\n.\n.\n.\n......E\n##############");
+        squid.Player.jumpAllowance = Player.maxJumpAllowance;
+        squid.Enemy.Position = squid.Enemy.Position with { Y = 84 };
+        squid.Stage.Steps(5);
+        squid.Player.jumpAllowance = 1;
+        squid.Stage.StepsUntil(() => squid.Enemy.PositiveAngle == 180, atMost: 60);
+    }
+
+    [Fact]
     public void The_blue_squid_keeps_to_its_ledge_and_leaps_only_at_a_player_above_it()
     {
         var squid = new EnemyOnStage<EnemyFlying>(Squid.Blue, "##############\n.\n.\n.\n......E\n....#####");

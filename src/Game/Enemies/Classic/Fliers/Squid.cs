@@ -120,13 +120,20 @@ public sealed class Squid : Component
 
     protected override void CollisionBegan(Collision collision)
     {
+        if (ew.state == STATE.IDLE && facingUpright > 0 && collision.Other.Object.Layer == Layers.CloudPlatform)
+        {
+            Position -= new Vector2(0, cloudPlatformFudge);
+            Play(recoverSprites, then: STATE.WALKING);
+        }
+        else CollisionStays(collision);
+    }
+
+    /// <summary>One that was shoved against its goal before it leapt has had its only contact.</summary>
+    protected override void CollisionStays(Collision collision)
+    {
         if (ew.state != STATE.IDLE || !collision.Other.Object.IsIn(mask)) return;
-        byte layer = collision.Other.Object.Layer;
-        bool underCloud = layer == Layers.CloudPlatform && facingUpright > 0;
         // A wall that it brushes on its way is nothing to cling to.
-        if (!underCloud && (!collision.Held || collision.Normal.Y * facingUpright >= 0)) return;
-        if (underCloud) Position -= new Vector2(0, cloudPlatformFudge);
-        Play(recoverSprites, then: STATE.WALKING);
+        if (collision.Held && collision.Normal.Y * facingUpright < 0) Play(recoverSprites, then: STATE.WALKING);
     }
 
     private void Play(Look[] frames, STATE then)
