@@ -5,7 +5,7 @@ namespace Plinder.Chunks;
 /// </summary>
 sealed class Survey
 {
-    const int FewestEnemies = 2, MostEnemies = 4;
+    const int MostEnemies = 4;
     const int MostTold = 15;
     /// <summary>Three grades that lie closer together are one.</summary>
     const float FlatSlope = 0.08f;
@@ -67,7 +67,8 @@ sealed class Survey
 
     void TellNames()
     {
-        var met = past.Files.Union(coming.Files).Select(file => ChunkFile.Read(file.Text, file.Plan.Path)).ToList();
+        var files = past.Files.Union(coming.Files).ToList();
+        var met = files.ConvertAll(file => ChunkFile.Read(file.Text, file.Plan.Path));
         var tiles = met.SelectMany(file => file.Entries.OfType<ChunkLayer>())
             .SelectMany(layer => layer.Tiles)
             .Select(tile => tile.Name);
@@ -78,7 +79,8 @@ sealed class Survey
 
         int[] crowds = [.. met.Select(file => file.Header.Enemies.Count).Where(enemies => enemies > 0)];
         Tell("pieces with enemies", $"{crowds.Length}");
-        Tell($"those with fewer than {FewestEnemies}", $"{crowds.Count(enemies => enemies < FewestEnemies)}", "aim 0");
+        int lonely = files.Zip(met).Count(file => file.First.Plan.Difficulty != "0" && file.Second.Header.Enemies.Count == 1);
+        Tell("those with only one, above the first flag", $"{lonely}", "aim 0");
         Tell($"those with more than {MostEnemies}", $"{crowds.Count(enemies => enemies > MostEnemies)}", "aim 0");
     }
 
