@@ -66,6 +66,16 @@ public sealed partial class Stage
         return Scene.Clock.Steps - start;
     }
 
+    /// <summary>Sends a thing along a path, in cells of the picture.</summary>
+    public OnPath Send(SceneObject thing, string path)
+    {
+        var rider = thing.Get<OnPath>()!;
+        rider.path = new HalvernPath();
+        rider.path.processPoints(path, (int)Size.Y / 16);
+        rider.init();
+        return rider;
+    }
+
     /// <summary>One short press, in the lower middle unless told otherwise.</summary>
     public void Tap(float x = 0.5f, float y = 0.3f)
     {

@@ -400,11 +400,7 @@ public class SpecialCharacterTests
         var shaft = string.Concat(Enumerable.Repeat("#............#\n", 16));
         stage = new Stage(shaft + "#P.....b.....#\n#............#\n##############", ('b', () => Template.Named(lift)!.Build()));
         Choose(who);
-        var block = stage.Scene.FindAll<OnPath>().Single();
-        block.path = new HalvernPath();
-        block.path.processPoints("[7,16]>[7,4]", 19);
-        block.init();
-        block.path.resetStartTime();
+        var block = stage.Send(stage.Scene.FindAll<OnPath>().Single().Object, "[7,16]>[7,4]");
         stage.Steps(10);
         Player.Position = block.Position + new Vector2(8, 9);
         stage.Steps(2);
@@ -437,11 +433,7 @@ public class SpecialCharacterTests
             ##############
             """, ('b', () => Template.Named(lift)!.Build()));
         Choose(Whisk);
-        var block = stage.Scene.FindAll<OnPath>().Single();
-        block.path = new HalvernPath();
-        block.path.processPoints("[3,3]>[11,3]", 7);
-        block.init();
-        block.path.resetStartTime();
+        var block = stage.Send(stage.Scene.FindAll<OnPath>().Single().Object, "[3,3]>[11,3]");
         stage.StepsUntil(() => block.Position.X > 110);
         Player.Position = block.Position + new Vector2(8, 9);
         stage.Steps(2);
@@ -467,11 +459,7 @@ public class SpecialCharacterTests
             ##############
             """, ('b', () => Template.Named("riding_block")!.Build()));
         Choose(who);
-        var block = stage.Scene.FindAll<OnPath>().Single();
-        block.path = new HalvernPath();
-        block.path.processPoints("[3,1]>[9,1]", 3);
-        block.init();
-        block.path.resetStartTime();
+        var block = stage.Send(stage.Scene.FindAll<OnPath>().Single().Object, "[3,2]>[9,2]");
         stage.StepsUntil(() => block.Position.X > 56);
         (Player.Position, Player.rb.Velocity) = (block.Position + new Vector2(26, -7.9f), default);
         Player.AddFruit(20);

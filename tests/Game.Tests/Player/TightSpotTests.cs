@@ -7,15 +7,6 @@ public class TightSpotTests
 
     private static string Shaft(int rows) => string.Concat(Enumerable.Repeat("#............#\n", rows));
 
-    private static OnPath Send(Component rider, string path, int rows)
-    {
-        var on = rider.Get<OnPath>()!;
-        on.path = new HalvernPath();
-        on.path.processPoints(path, rows);
-        on.init();
-        return on;
-    }
-
     private static void Drop(Player player, Vector2 place) => (player.Position, player.rb.Velocity) = (place, default);
 
     [Fact]
@@ -23,7 +14,7 @@ public class TightSpotTests
     {
         var stage = new Stage(
             Shaft(16) + "#......c.....#\n" + Shaft(4) + "#P...........#\n##############", Sign('c', "moving_cloud"));
-        var cloud = Send(stage.Scene.Find<MovingCloud>()!, "[7,16]>[7,10]", 23);
+        var cloud = stage.Send(stage.Scene.Find<MovingCloud>()!.Object, "[7,16]>[7,10]");
         for (float height = 2; height < 130; height += 1.11f)
         {
             cloud.path!.resetStartTime();
@@ -47,7 +38,7 @@ public class TightSpotTests
                     Shaft(2) + "#.........b..#\n" + Shaft(4) + "#P...........#\n##############", Sign('b', "squash_block"));
                 var (player, block) = (stage.Player, stage.Scene.Find<SquashBlock>()!);
                 block.delay = 0;
-                Send(block, "[10,2]>[1,2]", 9);
+                stage.Send(block.Object, "[10,2]>[1,2]");
                 stage.StepsUntil(() => block.Position.X < x + 16);
                 Drop(player, new Vector2(block.Position.X - 9, block.Position.Y - below));
                 for (int step = 0; step < 30 && !player.dying; step++)
@@ -74,7 +65,7 @@ public class TightSpotTests
     {
         var stage = new Stage("#.....b......#\n" + Shaft(4) + "#.....P......#\n##############", Sign('b', "squash_block"));
         var (player, block) = (stage.Player, stage.Scene.Find<SquashBlock>()!);
-        Send(block, $"[{column},0]>[{column},3]", 7);
+        stage.Send(block.Object, $"[{column},0]>[{column},3]");
         stage.StepsUntil(() => block.Position.Y < 72);
         Drop(player, new Vector2(column == 1 ? 24.1f : 199.9f, 24.1f));
         player.ChangeDirectionVelocity(facing);
@@ -122,7 +113,7 @@ public class TightSpotTests
     public void A_blade_above_a_bottomless_drop_falls_each_time_he_comes()
     {
         var stage = new Stage("#.....b......#\n" + Shaft(3) + "#P#..........#\n###..........#", Sign('b', "blade"));
-        var blade = Send(stage.Scene.Find<SquashBlock>()!, "[6,0]>[6,2]", 6);
+        var blade = stage.Send(stage.Scene.Find<SquashBlock>()!.Object, "[6,0]>[6,2]");
         var pen = stage.Player.Position;
         for (int visit = 0; visit < 2; visit++)
         {
@@ -139,7 +130,7 @@ public class TightSpotTests
     public void A_lift_that_he_leaves_on_its_way_down_rises_and_stays_up()
     {
         var stage = new Stage(Shaft(6) + "#......e.....#\n#P#..........#\n##############", Sign('e', "elevator"));
-        var lift = Send(stage.Scene.Find<Elevator>()!, "[7,6]>[7,2]", 9);
+        var lift = stage.Send(stage.Scene.Find<Elevator>()!.Object, "[7,6]>[7,2]");
         var (pen, bottom) = (stage.Player.Position, lift.Position.Y);
         stage.Steps(2);
         stage.Player.StartDeath(true);

@@ -8,7 +8,8 @@ sealed class Meetings
     /// <summary>A core that comes twice in a row is as dull as so many that come again later in the day.</summary>
     const int InARow = 3;
     /// <summary>The first ten minutes of a day are all that many people see of it, so there each counts as so many.</summary>
-    const int AtTheStart = 4, PiecesAtTheStart = 8;
+    const int AtTheStart = 4;
+    public const int PiecesAtTheStart = 8;
 
     readonly Dictionary<string, int> numbers = [];
     readonly Dictionary<string, int> daysOf;

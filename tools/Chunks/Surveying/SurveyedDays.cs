@@ -48,7 +48,7 @@ sealed class SurveyedDays(string name, IEnumerable<RealDay> days, Dictionary<str
 
     /// <summary>Most people see the first ten minutes of a day, and many see nothing else.</summary>
     double AgainAtTheStart() => Days.Average(day =>
-        day.Take(8).CountBy(piece => piece.File.Idea).Any(idea => idea.Value > 1) ? 1 : 0);
+        day.Take(Meetings.PiecesAtTheStart).CountBy(piece => piece.File.Idea).Any(idea => idea.Value > 1) ? 1 : 0);
 
     double SeenWithin(int before) => Enumerable.Range(before, Days.Count - before).Average(day =>
     {

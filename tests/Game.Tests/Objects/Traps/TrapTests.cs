@@ -18,18 +18,10 @@ public class TrapTests
             #P.{(pen ? '#' : '.')}.........#
             ##############
             """, ('t', () => thing = Template.Named(name)!.Build()));
-        if (path != null) Give(thing, path);
+        if (path != null) stage.Send(thing, path);
         // What happens in view is heard.
         stage.Scene.Take(new SceneObject("camera").At(112, 64).Add(new Camera()).Add(new GameCamera()));
         return (stage, thing);
-    }
-
-    private static void Give(SceneObject thing, string path)
-    {
-        var on = thing.Get<OnPath>()!;
-        on.path = new HalvernPath();
-        on.path.processPoints(path, 8);
-        on.init();
     }
 
     [Fact]
@@ -214,7 +206,7 @@ public class TrapTests
     {
         var (stage, _) = Hall("saw");
         var guns = Template.Named("laser_guns")!.Build().At(112, 32);
-        Give(guns, "[7,6]>[7,4]");
+        stage.Send(guns, "[7,6]>[7,4]");
         stage.Scene.Take(guns);
         var controller = guns.Get<LaserGunController>()!;
         stage.Steps(3);
