@@ -25,6 +25,9 @@ public sealed class Pointer(Scene scene)
     /// In the window, from its bottom left, 0 to 1 each way. The last pressed position: hovering does not move it.
     /// </summary>
     public Vector2 Place { get; private set; } = LowerMiddle;
+    /// <summary>Where the mouse last moved to, also with no button down, and so many frames ago.</summary>
+    public Vector2 Hovered { get; private set; } = LowerMiddle;
+    public int RestedFor { get; private set; }
     public bool Down { get; private set; }
     /// <summary>Went down since the last frame, even if it came up again.</summary>
     public bool Pressed { get; private set; }
@@ -67,11 +70,13 @@ public sealed class Pointer(Scene scene)
         (Back, backWaiting) = (backWaiting, false);
         (Wheel, turned) = (turned, 0);
         heldFrames++;
+        RestedFor++;
         while (waiting.TryPeek(out var next))
         {
             if (next.Kind != Kind.Move && (Pressed || Released)) break;
             if (next.Kind == Kind.Release && Down && !WasSeen) break;
             waiting.Dequeue();
+            if (next.Kind == Kind.Move) (Hovered, RestedFor) = (next.Place, 0);
             if (next.Kind == Kind.Release)
             {
                 Released = Down;

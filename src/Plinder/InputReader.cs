@@ -59,6 +59,7 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
             seen++;
             madeUp = Stopwatch.GetTimestamp();
         }
+        else if (Raylib.GetMouseDelta() != Vector2.Zero) pointer.Move(place);
         known = watch?.Count ?? 0;
         pointer.Turn(Raylib.GetMouseWheelMove());
 

@@ -29,14 +29,14 @@ public sealed partial class EmptySlot : Component
     public static readonly Template Template = new("EmptySlot", o =>
     {
         var icon = new SpriteRenderer { Order = Ui.HUD, Visible = false };
-        var corners = new SceneObject("corners");
+        var corners = new SceneObject("corners").Add(new SeeThrough(SeeThrough.Button));
         foreach (var way in cornerWays)
             corners.Add(new SceneObject("corner").At(way * cornerOffset)
                 .Add(new SpriteRenderer(cornerSprite, Ui.HUD) { FlipX = way.X > 0, FlipY = way.Y < 0 }));
         o.At(Ui.FromTop(108, 17))
             .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD))
             .Add(corners)
-            .Add(new SceneObject("icon").Add(icon))
+            .Add(new SceneObject("icon").Add(icon).Add(new SeeThrough(SeeThrough.PowerUp)))
             .Add(new EmptySlot { cornerContainer = corners, _sr = icon });
     });
 

@@ -145,6 +145,41 @@ public class HudTests
     }
 
     [Fact]
+    public void What_comes_from_above_is_seen_through_the_signs_while_he_climbs()
+    {
+        var climb = new TimedClimb();
+        EmptySlot.instance!.addPowerUp(FruitMachineWheelItem.SelectionType.magnet, 0);
+        AssertWhole(true);
+        climb.Jump();
+        AssertWhole(false);
+        Assert.InRange(IngameUI.instance!.fruit_count.sprites[0].Get<Renderer>()!.Alpha, 0.55f, 0.65f);     // still to be read
+
+        climb.Scene.Pointer.Move(new(0.5f, 0.5f));
+        AssertWhole(false);
+        climb.Scene.Pointer.Move(new(0.8f, 0.9f));
+        AssertWhole(true);
+        climb.Run(60);
+        AssertWhole(false);                                                 // the mouse was left there
+
+        climb.Scene.Clock.Hold(this);
+        AssertWhole(true);
+        climb.Scene.Clock.LetGo(this);
+        AssertWhole(false);
+        climb.Finish();
+        AssertWhole(true);
+
+        void AssertWhole(bool whole)
+        {
+            climb.Run(60);
+            float top = GameCamera.instance!.Position.Y + 150;
+            var signs = climb.Scene.FindAll<SpriteRenderer>()
+                .FindAll(sign => sign.Order == Ui.HUD && sign.IsSeen && sign.Position.Y > top);
+            Assert.InRange(signs.Count, 9, 12);                 // fruit, times, digits, brackets, power-up, camera, cog
+            Assert.All(signs, sign => Assert.True(whole ? sign.Alpha > 0.95f : sign.Alpha < 0.65f, $"{sign.What} {sign.Alpha}"));
+        }
+    }
+
+    [Fact]
     public void The_cog_rests_the_climb_once_and_the_back_key_does_the_same()
     {
         Statics.Reset();

@@ -23,7 +23,9 @@ public sealed partial class ShareScreenButton
             .Add(new Plate(touched, 2 * touched, Rgba.White.WithAlpha(0), Ui.HUD))
             .Add(new Button { myevent = camera.InGameSelfie, inGameButton = true })
             .Add(camera)
-            .Add(new SceneObject("picture").Add(new SpriteRenderer("hud.camera", Ui.HUD)));
+            .Add(new SceneObject("picture")
+                .Add(new SpriteRenderer("hud.camera", Ui.HUD))
+                .Add(new SeeThrough(SeeThrough.Button)));
     });
 
     public bool IsOpen() => screenPauseOverlay != null;

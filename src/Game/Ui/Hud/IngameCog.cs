@@ -18,7 +18,10 @@ public sealed partial class IngameCog : Component
     public static readonly Template Template = new("cog", o => o.At(Ui.FromTop(190, 18))
         .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD))
         .Add(new IngameCog())
-        .Add(new SceneObject("picture").Add(new SpriteRenderer("hud.cog", Ui.HUD)).Add(new Breathing(3) { On = false })));
+        .Add(new SceneObject("picture")
+            .Add(new SpriteRenderer("hud.cog", Ui.HUD))
+            .Add(new Breathing(3) { On = false })
+            .Add(new SeeThrough(SeeThrough.Button))));
 
     protected override void Created() => instance = this;
 

@@ -36,11 +36,13 @@ public sealed partial class IngameUI : Component
         var number = new NumberComponent { kerning = -1, alignment = NumberComponent.Alignment.LEFT, order = Ui.HUD };
         var icon = new AnimatedElement { animationFPS = iconFps, looping = false, started = false, ignoreInitStart = true };
         var camera = ShareScreenButton.Template.Build();
-        o.Add(new SceneObject("icon").At(Ui.FromTop(22, fromTop + 6))
-                .Add(new SpriteRenderer("fruit.strawberry", Ui.HUD))
-                .Add(icon))
-            .Add(new SceneObject("times").At(Ui.FromTop(29, fromTop)).Add(new SpriteRenderer("hud.times", Ui.HUD)))
-            .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
+        o.Add(new SceneObject("counter")
+                .Add(new SceneObject("icon").At(Ui.FromTop(22, fromTop + 6))
+                    .Add(new SpriteRenderer("fruit.strawberry", Ui.HUD))
+                    .Add(icon))
+                .Add(new SceneObject("times").At(Ui.FromTop(29, fromTop)).Add(new SpriteRenderer("hud.times", Ui.HUD)))
+                .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
+                .Add(new SeeThrough(SeeThrough.Number)))
             .Add(camera)
             .Add(new IngameUI { fruit_count = number, fruitIcon = icon, shareScreenButton = camera.Get<ShareScreenButton>() });
     });

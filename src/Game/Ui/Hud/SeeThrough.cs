@@ -1,0 +1,33 @@
+namespace Plinder;
+
+/// <summary>
+/// Lets the climb be seen through a sign that lies over it: what the player has to watch out for comes in from the top. The
+/// sign is whole before his first jump, wherever the climb rests, and for a mouse that comes to press it.
+/// </summary>
+public sealed class SeeThrough(float clear) : Component
+{
+    /// <summary>How much of a sign stays. A number has to be read on the way, a button only to be found.</summary>
+    public const float Button = 0.35f, PowerUp = 0.45f, Number = 0.6f;
+    private const float partEachFrame = 0.1f;
+    /// <summary>So many frames after its last move a mouse has only been left there.</summary>
+    private const int mouseLeft = 90;
+
+    private readonly List<Renderer> pictures = [];
+    private float alpha = 1;
+
+    private bool HeClimbs
+        => Player.instance is { firstJump: true, beaming: false } && GameCamera.instance is { isOnOtherScreen: false }
+            && !Clock.Paused && !DialogManager.IsActive;
+
+    private bool MouseComes
+        => Scene.Pointer is { RestedFor: < mouseLeft, Hovered.Y: >= Player.VERTICAL_TOUCHABLE_SCREEN_PERC };
+
+    /// <summary>After the tweens, which colour the digits.</summary>
+    protected override void LateStep()
+    {
+        alpha += ((HeClimbs && !MouseComes ? clear : 1) - alpha) * partEachFrame;
+        pictures.Clear();
+        Object.GetAll(pictures);
+        foreach (var picture in pictures) picture.Alpha = alpha;
+    }
+}
