@@ -41,6 +41,7 @@ public class StopwatchTests
         climb.OpenCalendar();
         climb.Back();
         Assert.Equal(paused, climb.Seconds);
+        climb.Until(() => climb.Scene.Clock.Runs);
         climb.CarryTo(new(40, floor));
         climb.Run(10);
         AssertRuns(climb);
@@ -236,6 +237,9 @@ public class StopwatchTests
     {
         var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
         climb.OpenCalendar();
+        climb.Press("icon.set");
+        Assert.Null(climb.Scene.Find(SpeedrunCanvas.SHOW_TIMER_KEY));       // it would switch what nobody sees yet
+        climb.Back();
         climb.Back();
         Assert.False(climb.Clock.IsSeen);
 
@@ -251,6 +255,7 @@ public class StopwatchTests
 
     private static void AssertRuns(TimedClimb climb)
     {
+        climb.Until(() => climb.Scene.Clock.Runs);
         float before = climb.Seconds;
         climb.Run(30);
         Assert.Equal(before + 0.5f, climb.Seconds, TwoFrames);
