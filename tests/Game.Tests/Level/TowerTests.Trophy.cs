@@ -55,6 +55,8 @@ public partial class TowerTests
             scene.Pointer.Release();
             Frames(scene, 3);
             var file = Assert.Single(folder.GetFiles("Plinder_*.png"));
+            var message = File.ReadAllLines(Path.ChangeExtension(file.FullName, "txt"));
+            Assert.Equal(["Just beat 03/07/2021 in Halvern's #Plinder!"], message);
             Assert.Contains(file.Name, scene.Find<ShareScreen>()!.Object.GetInChildren<Label>()!.Text);
             Assert.True(FireworksManager.instance!.ready, "the press led nowhere else");
         }

@@ -166,7 +166,7 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
-    public void A_selfie_holds_the_climb_shares_picture_and_message_and_leaves_no_trace()
+    public void A_selfie_holds_the_climb_shares_a_picture_and_leaves_no_trace()
     {
         var folder = Directory.CreateTempSubdirectory();
         Start();
@@ -180,9 +180,7 @@ public partial class DayAfterDayTests
         Assert.Contains(scene.Drawing.Seen, seen => seen.Who is Label { Text: "SEPTEMBER" });      // the day's egg stays whole
         IngameCog.instance!.PressCog();
         PressKey();
-        Assert.Single(folder.GetFiles("Plinder_*.png"));
-        Assert.Equal(
-            ["Just beat 09/14/2022 in Halvern's #Plinder!"], File.ReadAllLines(Assert.Single(folder.GetFiles("*.txt")).FullName));
+        Assert.EndsWith(".png", Assert.Single(folder.GetFiles("Plinder_*")).Name);       // no message: nothing is won yet
         Assert.Equal(time, scene.Clock.Steps);
 
         scene.Pointer.PressBack();

@@ -91,10 +91,10 @@ public sealed partial class ShareScreenButton
         var edge = photo.LocalBounds.Size * previewScale + new Vector2(2);
         bool invites = ShareScreen.IsPossible && BrowserManager.Has(BrowserManager.STORE_ADDRESS);
         var yolk = ShareScreen.IsPossible
-            ? Ui.Button("ui.go", "icon.share", windowOrder, Share)
+            ? Ui.Button("ui.go", "icon.share", windowOrder, () => Share(enableOverlay: true))
             : Ui.Button("ui.go", "icon.play", windowOrder, CancelShare);
         var window = new SceneObject("window") { LocalScale = new(0.8f) }
-            .Add(Ui.Piece(108, 204, new Panel("ui.panel", 176, 256, Ui.WINDOW)))
+            .Add(Ui.Piece(108, 204, new Panel("ui.panel", 176, 256, Ui.WINDOW)).Add(new Shield()))
             .Add(Ui.Piece(108, 180, new Plate(edge.X, edge.Y, SpriteSheets.Shared.Palette['0'], windowOrder)))
             .Add(new SceneObject("photo") { LocalScale = new(previewScale) }.At(Ui.At(108, 180)).Add(photo))
             .Add(yolk.At(Ui.At(invites ? 128 : 108, 296)))
