@@ -31,9 +31,19 @@ public sealed partial class AndroidBackButton : Component
 
     private static void InLevel()
     {
-        if (IngameUI.instance?.shareScreenButton is { } selfie && selfie.IsOpen()) selfie.CancelShare();
-        else if (!showingCalendar) IngameCog.instance?.PressCog();
-        else if (!CalendarPopUp.popupBeingDisplayed) CalendarController.instance?.goBackToLevel(cog: false);
+        if (IsWindowOpen) CloseWindow();
+        else if (showingCalendar) CalendarController.instance?.goBackToLevel(cog: false);
+        else IngameCog.instance?.PressCog();
+    }
+
+    private static bool IsWindowOpen
+        => showingCalendar ? CalendarPopUp.popupBeingDisplayed : IngameUI.instance?.shareScreenButton?.IsOpen() == true;
+
+    /// <summary>The one on top, in a level and its calendar. A press beside it does the same.</summary>
+    public static void CloseWindow()
+    {
+        if (!IsWindowOpen) return;
+        if (!showingCalendar) IngameUI.instance!.shareScreenButton!.CancelShare();
         else if (CalendarController.instance?.currentPopup is { } window && window.Exists())
             window.Get<CalendarPopUp>()?.pressedCANCEL();
     }

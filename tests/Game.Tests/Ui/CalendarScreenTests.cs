@@ -122,6 +122,27 @@ public class CalendarScreenTests
     }
 
     [Fact]
+    public void The_arrows_in_the_head_lead_from_month_to_month_and_into_the_next_year()
+    {
+        var calendar = Open(new DateTime(2019, 11, 5));
+        var (earlier, later) = (Head(150), Head(172));
+        Assert.Equal((11, true), (Month(), later.Active));
+        Tap(later);
+        Run(60);
+        Assert.Equal(12, Month());
+        Tap(later);
+        Run(60);
+        Assert.Equal((1, 2020), (Month(), calendar.months[0].GetInChildren<NumberComponent>() == null ? 0 : 2020));
+        Tap(earlier);
+        Run(60);
+        Assert.Equal(12, Month());
+
+        SceneObject Head(float x) => calendar.cam!.Object.Children.Single(child => child.LocalPosition == Ui.At(x, 17));
+        int Month() => calendar.months.Select(item => item.Get<Calendar>()).Single(
+            month => month != null && MathF.Abs(month.Position.Y - calendar.cam!.Position.Y) < 11)!.month;
+    }
+
+    [Fact]
     public void The_page_follows_the_finger_runs_on_and_springs_back()
     {
         var calendar = Open(new DateTime(2019, 6, 5));
@@ -205,7 +226,7 @@ public class CalendarScreenTests
     {
         var calendar = Open(new DateTime(2019, 6, 5));
         var egg = Day(new(2019, 6, 12)).Object.Get<Renderer>()!;
-        var betweenButtons = Ui.At(130, 17);
+        var betweenButtons = Ui.At(108, 17);
         calendar.cam!.Object.Position = egg.Bounds.Middle - betweenButtons;
         Run(1);
         Tap(egg.Bounds.Middle);
@@ -295,7 +316,7 @@ public class CalendarScreenTests
         if (saved) Outside.Prefs.SetInt("220914c", 3);
         PremiumCheckpoint.EnableFirstCheckpointMode();
         Open();
-        Assert.Equal(saved, scene.FindAll<Label>().Exists(label => label.Text == Texts.Get("checkpoints.change")));
+        Assert.Equal(saved, scene.FindAll<Label>().Exists(label => label.Text == Texts.Get("checkpoints.back.flag")));
     }
 
     [Fact]

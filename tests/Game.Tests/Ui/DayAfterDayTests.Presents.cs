@@ -70,15 +70,14 @@ public partial class DayAfterDayTests
         Assert.True(Shows("Level 02") && Shows("0/8") && Shows("ui.notice"));
 
         OpenSelector();
+        Run(30);                                // it turns to him by itself
+        Tap(Window.Child("icon.back")!);
         Tap(Window.Child("icon.back")!);
         PressKey();                             // the last one of the row is locked
         Run(30);
         Assert.Equal((0, false), (Roster.currentCharacter, Shows("ui.notice")));
-        for (int turns = 0; CharacterSelector.instance!.characterToUnlock != newcomer.Index; turns++)
-        {
-            Assert.InRange(turns, 0, 8);
-            Tap(Window.Child("icon.on")!);
-        }
+        Tap(Window.Child("icon.on")!);
+        Tap(Window.Child("icon.on")!);
         PressKey();
         Until(() => !CalendarPopUp.popupBeingDisplayed);
         LeaveCalendar();
@@ -152,17 +151,33 @@ public partial class DayAfterDayTests
         var level = Level.instance;
         OpenCalendar();
         Tap(scene.Find<CalendarPopUpCheckpointMode>()!.Object.Child("fruit.cherry")!);
-        for (int presents = SpecialCharactersPopup.specialCharactersRemaining.Count; presents > 0; presents--)
-        {
-            Until(() => scene.Find<GiftPopUp>() != null);
-            Run(30);
-            scene.Pointer.PressBack();
-            Until(() => scene.Find<GiftPopUp>() == null);
-        }
+        OpenPresent();
         LeaveCalendar();
         Assert.NotSame(level, Level.instance);
         var withPaidChests = PremiumCheckpoint.GetChunkName(PremiumCheckpoint.MODE.FRUIT);
         Assert.Contains(Level.instance!.levelChunks, chunk => chunk.name == withPaidChests);
+    }
+
+    [Fact]
+    public void A_present_that_is_put_off_lets_him_into_the_calendar_and_comes_again_with_the_next()
+    {
+        Launch(LevelScene.Name, announce: true);
+        Until(() => Globals.canPressCOG);
+        PremiumCheckpoint.DisableFirstCheckpointMode();
+        OpenCalendar();
+        var first = OpenPresent();
+        for (int visits = 0; visits < 2; visits++)
+        {
+            Until(() => scene.Find<GiftPopUp>() != null);
+            Run(30);
+            scene.Pointer.PressBack();
+            Run(90);
+            Assert.False(CalendarPopUp.popupBeingDisplayed);
+            LeaveCalendar();
+            OpenCalendar();
+        }
+        var specials = Roster.GetSpecialCharacters().Select(pack => pack.portrait.Sprite).ToArray();
+        Assert.Equal(specials[..2], new[] { first, OpenPresent() });
     }
 
     [Fact]

@@ -183,11 +183,17 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
-    public void Who_has_a_flag_goes_on_there_or_starts_again()
+    public void Play_goes_on_in_this_tower_and_from_the_flag_in_another_or_starts_again()
     {
         Start();
+        var (level, place) = (Level.instance, Player.instance!.Position.Y);
         var flag = Level.checkpoints[3].height + Level.LEVEL_OFFSET;
-        Level.instance!.unlockCheckpoint(flag);
+        level!.unlockCheckpoint(flag);
+        OpenCalendar();
+        Play(today);
+        Assert.Equal((level, place), (Level.instance, Player.instance!.Position.Y));
+        OpenCalendar();
+        Play(other);
         OpenCalendar();
         Play(today);
         Assert.Equal(flag, Player.instance!.Position.Y, 40f);
@@ -200,17 +206,67 @@ public partial class DayAfterDayTests
 
     [Theory]
     [InlineData(0, PremiumCheckpoint.MODE.FREE, true)]
+    [InlineData(1, PremiumCheckpoint.MODE.AUTO, true)]
     [InlineData(2, PremiumCheckpoint.MODE.FRUIT, false)]
-    public void The_first_pause_keeps_the_climb_unless_another_mode_is_chosen(int row, PremiumCheckpoint.MODE mode, bool kept)
+    public void The_first_pause_keeps_the_climb_unless_chests_shall_cost_fruit(int row, PremiumCheckpoint.MODE mode, bool kept)
     {
         Start();
         PremiumCheckpoint.EnableFirstCheckpointMode();
         var level = Level.instance;
+        Press();
         OpenCalendar();
+        Assert.True(Shows(Texts.Get("checkpoints.back.ground")));
         Tap(scene.Find<CalendarPopUpCheckpointMode>()!.Object.Children.Where(child => child.Name == "text").ElementAt(row));
         Until(() => !CalendarPopUp.popupBeingDisplayed);
         LeaveCalendar();
         Assert.Equal((mode, kept), (PremiumCheckpoint.CURRENT_MODE, Level.instance == level));
+    }
+
+    [Fact]
+    public void The_way_the_climb_is_saved_leads_back_to_the_settings_and_a_press_beside_a_window_closes_it()
+    {
+        Start();
+        OpenCalendar();
+        Tap(CalendarController.instance!.cam!.Object.Child("icon.set")!);
+        Run(30);
+        PressAt(0.4f, 0.45f);           // the row's name
+        Run(40);
+        Assert.NotNull(scene.Find<CalendarPopUpCheckpointMode>());
+        PressAt(0.5f, 0.65f);           // the window's own white is no way out
+        Run(30);
+        Assert.NotNull(scene.Find<CalendarPopUpCheckpointMode>());
+        scene.Pointer.PressBack();
+        Run(60);
+        Assert.True(Shows(Texts.Get("settings.sound")));
+        PressAt(0.03f, 0.5f);
+        Run(30);
+        Assert.False(CalendarPopUp.popupBeingDisplayed);
+
+        void PressAt(float x, float y)
+        {
+            scene.Pointer.Press(x, y);
+            scene.Pointer.Release();
+            Run(3);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void After_the_calendar_he_has_a_breath_to_look_unless_he_presses(bool presses)
+    {
+        Start();
+        OpenCalendar();
+        scene.Pointer.PressBack();
+        Until(() => CalendarController.instance == null);
+        int steps = scene.Clock.Steps;
+        Run(25);                        // the wall has opened
+        Assert.Equal(steps, scene.Clock.Steps);
+        if (presses) Press();
+        Run(5);
+        Assert.Equal((presses, presses), (scene.Clock.Steps > steps, Player.instance!.firstJump));
+        Until(() => Globals.canPressCOG);
+        Assert.True(scene.Clock.Steps > steps);
     }
 
     private void LeaveCalendar()

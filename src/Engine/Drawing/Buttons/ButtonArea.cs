@@ -3,7 +3,7 @@ namespace Plinder.Engine;
 /// <summary>
 /// More room for a button: what this object shows takes presses for it, and the button sinks as if it were hit.
 /// </summary>
-public sealed class ButtonArea(UiButton button) : Component
+public sealed class ButtonArea(Component button) : Component
 {
     protected override void PointerPressed() => button.RunPointerPressed();
     protected override void PointerLeft() => button.RunPointerLeft();

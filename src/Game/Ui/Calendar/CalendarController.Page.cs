@@ -9,9 +9,9 @@ public sealed partial class CalendarController
     public enum STATE { INACTIVE, FADE_OUT_PREV, FADE_OUT_NEXT, FADE_IN }
 
     private const float verticalDistanceBetweenMonths = 370, half = verticalDistanceBetweenMonths / 2, arrowDistance = half + 30;
-    private const float firstMonthY = -10, firstEyeY = -5;
+    private const float firstMonthY = -10, firstEyeY = -5, restsAbove = firstEyeY - firstMonthY;
     private const float near = 25, arrowRoom = 50;
-    private const float slows = 0.95f, springs = 0.6f, fades = 0.05f;
+    private const float slows = 0.95f, springs = 0.6f, glides = 0.15f, fades = 0.05f;
     /// <summary>A notch of the wheel runs out after a month.</summary>
     private const float wheelPush = verticalDistanceBetweenMonths * (1 - slows);
     /// <summary>In units: 20 pixels of a window 720 wide.</summary>
@@ -29,10 +29,22 @@ public sealed partial class CalendarController
     public STATE state = STATE.FADE_IN;
     private bool touchInProgress;
     private float delta, delta2, lastTouch;
+    /// <summary>Of the month that a button leads to.</summary>
+    private float? goal;
     private Vector2 pressed;
     /// <summary>Passes by at half the pace.</summary>
     private readonly SceneObject ground = new SceneObject("ground")
         .Add(new SpriteRenderer("calendar.ground", -10) { Tiles = new(8, 9) });
+
+    /// <summary>To the month before and after, and beyond the year. Gone where there is none.</summary>
+    private readonly SceneObject toEarlier, toLater;
+
+    public CalendarController()
+    {
+        toEarlier = Button.Make("ui.small", "icon.up", head + 1, () => TurnMonth(earlier: true));
+        toLater = Button.Make("ui.small", "icon.up", head + 1, () => TurnMonth(earlier: false));
+        toLater.Child("icon")!.Get<SpriteRenderer>()!.FlipY = true;
+    }
 
     private float EyeY
     {
@@ -51,7 +63,10 @@ public sealed partial class CalendarController
         GrowPage();
         EyeY -= velocity;
         velocity *= slows;
+        Glide();
         SwitchYear();
+        toEarlier.Active = months[0].LocalPosition.Y > EyeY + near;
+        toLater.Active = months[^1].LocalPosition.Y < EyeY - near;
         float passed = -EyeY / 2;
         ground.LocalPosition = groundPlace + new Vector2(0, passed - groundHeight * MathF.Floor(passed / groundHeight));
     }
@@ -120,11 +135,13 @@ public sealed partial class CalendarController
                 if (EyeY < maxy) EyeY += (maxy - EyeY) * springs;
             }
             touchInProgress = false;
+            if (Scene.Pointer.Wheel != 0) goal = null;
             velocity -= Scene.Pointer.Wheel * wheelPush;
         }
         else if (!touchInProgress)
         {
             touchInProgress = true;
+            goal = null;
             delta = delta2 = velocity = 0;
             pressed = Scene.Pointer.Place;
         }
@@ -143,6 +160,25 @@ public sealed partial class CalendarController
     /// </summary>
     public bool IsDragged
         => ((Scene.Pointer.Place - pressed) * new Vector2(Camera.Width, cam!.HalfHeight * 2)).Length() >= stillATap;
+
+    /// <summary>To the month before or after what he sees; past the last one into another year.</summary>
+    private void TurnMonth(bool earlier)
+    {
+        var next = earlier
+            ? months.FindLast(item => item.LocalPosition.Y > EyeY + near)
+            : months.Find(item => item.LocalPosition.Y < EyeY - near);
+        if (next?.Get<Calendar>() != null) goal = next.LocalPosition.Y + restsAbove;
+        else PressArrow(earlier ? STATE.FADE_OUT_PREV : STATE.FADE_OUT_NEXT);
+    }
+
+    private void Glide()
+    {
+        if (goal is not { } y) return;
+        EyeY += (y - EyeY) * glides;
+        if (MathF.Abs(y - EyeY) > 0.5f) return;
+        EyeY = y;
+        goal = null;
+    }
 
     // ---- another year
 

@@ -7,6 +7,8 @@ namespace Plinder;
 public sealed partial class CalendarController : Component
 {
     private const int head = Ui.HUD + 10;
+    /// <summary>Over before the cog can be pressed again.</summary>
+    private const float breath = 0.45f;
 
     /// <summary>Raised when the player goes on where he stood.</summary>
     public static event Action? onReturnLevelEvent;
@@ -26,6 +28,8 @@ public sealed partial class CalendarController : Component
     public SceneObject? currentPopup;
     /// <summary>The calendar is leaving, for the old tower or a new one: nothing takes a press, no window opens.</summary>
     public bool ignoreButtons;
+    /// <summary>He has put a present off. It and those after it come again with the next calendar.</summary>
+    private bool presentsWait;
 
     public static readonly Template Template = new("calendar", o =>
     {
@@ -42,6 +46,8 @@ public sealed partial class CalendarController : Component
                 .Add(Button.Make("ui.small", "icon.info", head + 1, calendar.showPopUpInfo).At(Ui.At(22, 17)))
                 .Add(Button.Make("ui.small", "icon.set", head + 1, calendar.ShowPopUpSettings).At(Ui.At(44, 17)))
                 .Add(Button.MakeAchievements(head + 1).At(Ui.At(66, 17)))
+                .Add(calendar.toEarlier.At(Ui.At(150, 17)))
+                .Add(calendar.toLater.At(Ui.At(172, 17)))
                 .Add(Button.Make("ui.small.slate", "icon.cross", head + 1, () => calendar.goBackToLevel(cog: true))
                     .At(Ui.At(194, 17)))
                 .Add(new SceneObject("flash").Add(flash).Add(new CalendarScreenFlash()))
@@ -66,7 +72,7 @@ public sealed partial class CalendarController : Component
             PremiumCheckpoint.DisableFirstCheckpointMode();
         }
         Achievements.RefreshPrefs();
-        if (Testing.IsLevelAppActive) themeDropdown = ThemePicker.Template.Copy(cam!.Object, Ui.At(130, 17)).Get<ThemePicker>();
+        if (Testing.IsLevelAppActive) themeDropdown = ThemePicker.Template.Copy(cam!.Object, Ui.At(108, 40)).Get<ThemePicker>();
     }
 
     protected override void Destroyed()
@@ -93,34 +99,49 @@ public sealed partial class CalendarController : Component
     /// <summary>A present is there to be opened.</summary>
     public void showPopUpYellow(Action? closedCallback) => ShowPresent(CharacterManager.Get().LatestPresent, closedCallback);
 
-    private bool ShowPresent(CharacterManager.Winnings present, Action? closedCallback)
+    private void ShowPresent(CharacterManager.Winnings present, Action? closedCallback)
     {
-        if (!Show(yellowPopupPrefab)) return false;
+        if (!Show(yellowPopupPrefab)) return;
         var window = currentPopup!.Get<GiftPopUp>()!;
         window.gift.present = present;
         window.closedCallback = closedCallback;
-        return true;
     }
 
     /// <summary>The first calendar of an installation hands them over one by one, each in a present.</summary>
     private void AnnounceSpecialCharacters()
     {
-        if (!SpecialCharactersPopup.IsPending()) return;
+        if (presentsWait || !SpecialCharactersPopup.IsPending()) return;
         if (!SpecialCharactersPopup.AreSpecialCharactersRemaining())
         {
             SpecialCharactersPopup.SetDone();
             return;
         }
         int next = SpecialCharactersPopup.GetNextSpecialCharacterRemaining().characterID;
-        if (ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), null))
-            SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
+        ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), TakeOrPutOff);
     }
 
+    private void TakeOrPutOff()
+    {
+        if (currentPopup!.Get<GiftPopUp>()!.gift.IsOpen) SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
+        else presentsWait = true;
+    }
+
+    /// <summary>It opens on who plays, and turns to the newcomer if there is one.</summary>
     public void showCharacterSelect()
     {
         if (!Show(characterSelectPopupPrefab)) return;
+        if (Outside.Prefs.GetInt("newcharacters") != 0)
+            currentPopup!.Get<CharacterSelector>()!.TurnTo(CharacterManager.Get().unlockedCharacters.IndexOf(Notice.Newcomer));
         Outside.Prefs.SetInt("newcharacters", 0);
         if (warningObject != null) Globals.displayWarning = false;
+    }
+
+    /// <summary>Whom presents may bring: the selector turns to the first who is still in one.</summary>
+    public void ShowWhoIsInPresents()
+    {
+        if (IsDragged || !Show(characterSelectPopupPrefab)) return;
+        var roster = CharacterManager.Get();
+        if (roster.lockedCharacters.Count > 0) currentPopup!.Get<CharacterSelector>()!.TurnTo(roster.unlockedCharacters.Count);
     }
 
     private bool Show(Template window)
@@ -131,7 +152,7 @@ public sealed partial class CalendarController : Component
         return true;
     }
 
-    /// <summary>The window waits unseen until it is shown, and the back key does not close it.</summary>
+    /// <summary>The window waits unseen until it is shown.</summary>
     public CalendarPopUpCheckpointMode CreateCheckpointModePopup()
         => CalendarPopUpCheckpointMode.Template.Copy(null, cam!.Position).Get<CalendarPopUpCheckpointMode>()!;
 
@@ -166,10 +187,21 @@ public sealed partial class CalendarController : Component
 
     private void playLevel()
     {
-        Clock.LetGo(Pause);
         foreach (var wall in GameCamera.instance?.Object.GetAll<TweenAnimatedElement>() ?? [])
+        {
+            wall.callback = () => wall.StartRoutine(TakeBreath());
             wall.Play(forward: false, genTiles: true);
+        }
         Scene.Tweens.After(this, 0.1f, Close);
+    }
+
+    /// <summary>He sees where he is before the climb goes on, which his first press does at once.</summary>
+    private static IEnumerator<Wait> TakeBreath()
+    {
+        var clock = Scene.Current.Clock;
+        float end = clock.Real + breath;
+        yield return Wait.Until(() => clock.Real >= end || Scene.Current.Pointer.Pressed);
+        clock.LetGo(Pause);
     }
 
     private void Close()

@@ -48,6 +48,8 @@ public sealed class CalendarProgressBar : Component
     public static readonly Template Template = new("present bar", o =>
     {
         var bar = new CalendarProgressBar();
+        var present = new UiButton();
+        present.Clicked += () => CalendarController.instance?.ShowWhoIsInPresents();
         bar.progressTickerObject.Add(bar.emptyCup.At(cupAhead, -6));
         foreach (var cup in bar.cupAnims) bar.progressTickerObject.Add(cup.Object.At(cupAhead, -6).Off());
         o.Add(bar)
@@ -57,7 +59,8 @@ public sealed class CalendarProgressBar : Component
             .Add(bar.inactiveObject.At(-69, 7))
             .Add(bar.progressFillObject.At(-75, 4))
             .Add(bar.progressTickerObject.At(-76, 2))
-            .Add(new SceneObject("present").At(71, -9).Add(new SpriteRenderer("present.swell", 2)).Add(bar.giftAnimation));
+            .Add(new SceneObject("present").At(71, -9).Add(new SpriteRenderer("present.swell", 2)).Add(bar.giftAnimation)
+                .Add(present));
     });
 
     private static CharacterManager Roster => CharacterManager.Get();

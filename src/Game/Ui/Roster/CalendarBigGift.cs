@@ -16,6 +16,7 @@ public sealed class CalendarBigGift : Component
     /// <summary>What it holds; told when the window is opened, whatever is won meanwhile.</summary>
     public CharacterManager.Winnings present;
     public bool pressedAlready;
+    public bool IsOpen => picture.Object.Active;
 
     public readonly SpriteRenderer picture = new() { Order = order + 3, Alpha = 0 };
     public readonly Label titleRenderer = NamePlate.Make(order + 3);

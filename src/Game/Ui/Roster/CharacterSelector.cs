@@ -9,7 +9,7 @@ public sealed class CharacterSelector : CalendarPopUp
     public enum IndexDirection { NONE, RIGHT, LEFT }
 
     private const int order = Ui.WINDOW + 1, height = 224, portraitY = 146, arrowsFromMiddle = 86;
-    private const float iconGap = 16, punchTime = 0.5f, lockFades = 0.2f;
+    private const float iconGap = 16, punchTime = 0.5f, lockFades = 0.2f, turnsAfter = 0.6f;
     private static readonly Vector2 punchScale = new(0.06f, -0.06f);
 
     public static CharacterSelector? instance;
@@ -87,11 +87,19 @@ public sealed class CharacterSelector : CalendarPopUp
     public void ScrollRight() => TurnPage(IndexDirection.RIGHT);
     public void ScrollLeft() => TurnPage(IndexDirection.LEFT);
 
-    private void TurnPage(IndexDirection direction)
+    private void TurnPage(IndexDirection direction) => ShowPlace(GetNextIndex(characterToSelect, direction));
+
+    /// <summary>By itself, once the player has seen where it opened, and unless he turns a page first.</summary>
+    public void TurnTo(int place)
+    {
+        if (place >= 0) Scene.Tweens.After(Object, turnsAfter, () => ShowPlace(place));
+    }
+
+    private void ShowPlace(int place)
     {
         if (closing) return;        // the punch would end the squash, and with it the closing
         SoundManager.instance.playSound("click", 0.8f);
-        characterToSelect = GetNextIndex(characterToSelect, direction);
+        characterToSelect = place;
         Scene.Tweens.Kill(Object);
         Object.LocalScale = Vector2.One;
         Scene.Tweens.PunchScale(Object, punchScale, punchTime, vibrato: 10, elasticity: 0.3f);

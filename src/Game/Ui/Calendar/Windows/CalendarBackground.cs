@@ -1,9 +1,11 @@
 namespace Plinder;
 
-/// <summary>The veil behind a window: comes and goes by a tenth of the way each frame.</summary>
+/// <summary>
+/// The veil behind a window: comes and goes by a tenth of the way each frame. A press on it closes the window.
+/// </summary>
 public sealed class CalendarBackground : Component
 {
-    private const float part = 0.1f, gone = 0.01f;
+    private const float part = 0.1f, gone = 0.01f, there = 0.9f;
 
     public static readonly Template Template = new("veil", o => o
         .Add(new Plate(2000, 2000, SpriteSheets.Shared.Palette['0'].WithAlpha(0.55f), Ui.DIM))
@@ -19,6 +21,7 @@ public sealed class CalendarBackground : Component
         sr = Get<Renderer>()!;
         target = sr.Alpha;
         sr.Alpha = 0;
+        Get<Shield>()!.Clicked = CloseWindow;
     }
 
     protected override void FrameStep()
@@ -28,10 +31,16 @@ public sealed class CalendarBackground : Component
         if (disappearing && alpha < gone) Object.Destroy();
     }
 
+    /// <summary>The second press of a double click comes too early to be meant for it.</summary>
+    private void CloseWindow()
+    {
+        if (alpha > there * target) AndroidBackButton.CloseWindow();
+    }
+
     /// <summary>What lies below can be pressed at once, not only when the last shade has gone.</summary>
     public void makeDisappear()
     {
         (disappearing, target) = (true, 0);
-        if (Get<Shield>() is { } shield) shield.On = false;
+        Get<Shield>()!.On = false;
     }
 }

@@ -40,7 +40,7 @@ public partial class CalendarPopUp
         TakeBackKey();
     }
 
-    private void TakeBackKey()
+    protected void TakeBackKey()
     {
         if (CalendarController.instance is { } calendar) calendar.currentPopup = Object;
     }

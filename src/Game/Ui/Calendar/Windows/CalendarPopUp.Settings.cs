@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>The windows behind the calendar's blue buttons: what can be set, and who made all this.</summary>
 public partial class CalendarPopUp
 {
-    private const int rowHeight = 24, aboveRows = 44, belowRows = 18;
+    private const int rowHeight = 24, rowWidth = 152, aboveRows = 44, belowRows = 18;
 
     public static readonly Template Settings = new("settings window", o =>
     {
@@ -26,7 +26,9 @@ public partial class CalendarPopUp
         y += aboveRows + rowHeight / 2;
         foreach (var (icon, text, control) in rows)
         {
-            o.Add(Ui.Piece(44, y, new SpriteRenderer(icon, layer)))
+            var button = control.Get<Button>() ?? (Component)control.Get<UiButton>()!;
+            o.Add(Ui.Piece(108, y, new Plate(rowWidth, rowHeight, Rgba.White.WithAlpha(0), layer)).Add(new ButtonArea(button)))
+                .Add(Ui.Piece(44, y, new SpriteRenderer(icon, layer)))
                 .Add(Ui.Piece(60, y, new Label(Texts.Get(text), order: layer) { Pivot = new(0, 0.5f) }))
                 .Add(control.At(Ui.At(168, y)));
             y += rowHeight;
@@ -115,11 +117,13 @@ public partial class CalendarPopUp
         SoundManager.instance.toggleSound();
     }
 
-    /// <summary>One window after the other.</summary>
+    /// <summary>One window after the other, and back.</summary>
     public void PressCheckpointMode()
     {
         if (closing) return;
-        closedCallback = CalendarController.instance!.CreateCheckpointModePopup().Show;
+        var question = CalendarController.instance!.CreateCheckpointModePopup();
+        question.closedCallback = CalendarController.instance.ShowPopUpSettings;
+        closedCallback = question.Show;
         doSequenceDisappear(kill: true, fade: false);
     }
 }

@@ -19,6 +19,7 @@ public abstract class CalendarPopUpCheck : CalendarPopUp
         currentPopupState = PopUpState.ACTIVE;
         bck ??= backgroundPrefab?.Copy(null, Position);
         Appear();
+        TakeBackKey();
     }
 
     public void Hide()

@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>Three ways to save a checkpoint. The one in force is the yolk; choosing closes the window.</summary>
+/// <summary>
+/// Three ways to save a checkpoint. The one in force is the yolk; choosing closes the window, and leaving it changes nothing.
+/// </summary>
 public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
 {
     private const int width = 176, titleY = 24, flagsY = 40, aboveRows = 26, row = 36, belowRows = 24, belowNote = 20;
@@ -10,8 +12,7 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
     {
         var window = new CalendarPopUpCheckpointMode();
         var flags = Wide(Texts.Get("checkpoints.flags"));
-        // A change costs the saved flags. Without any, there is nothing to warn of.
-        var note = Wide(Level.HaveNoCheckpointsActive() ? "" : Texts.Get("checkpoints.change"));
+        var note = Wide(Warning());
         note.Colour = SpriteSheets.Shared.Palette['3'];
         int firstRow = flagsY + (int)flags.Size.Y + aboveRows, noteY = firstRow + 2 * row + belowRows;
         int height = noteY + (int)note.Size.Y + belowNote, top = height / 2;
@@ -20,7 +21,8 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
             .Add(window)
             .Add(new SceneObject("title").At(0, top - titleY).Add(Ui.Title(Texts.Get("checkpoints.title"))))
             .Add(new SceneObject("flags").At(0, top - flagsY).Add(flags))
-            .Add(new SceneObject("note").At(0, top - noteY).Add(note));
+            .Add(new SceneObject("note").At(0, top - noteY).Add(note))
+            .Add(Ui.Button("ui.small.slate", "icon.cross", order + 1, window.ButtonContinue).At(width / 2 - 8, top - 8));
         (string Icon, string Text, Action Clicked)[] modes =
         [
             ("icon.chest", Texts.Get("checkpoints.free"), window.ButtonFreeMode),
@@ -44,6 +46,14 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
     private static Label Wide(string text)
         => new(text, order: order) { Wrap = wideWrap, Balanced = true, Pivot = new(0.5f, 1) };
 
+    /// <summary>Who has not begun to climb has nothing to lose.</summary>
+    private static string Warning()
+        => !Level.IsStartingFromBeginning() ? Texts.Get("checkpoints.back.flag")
+            : Player.instance is { firstJump: true } ? Texts.Get("checkpoints.back.ground")
+            : "";
+
+    public override void pressedCANCEL() => ButtonContinue();
+
     public void ButtonFreeMode() => Choose(PremiumCheckpoint.MODE.FREE);
     public void ButtonAutoMode() => Choose(PremiumCheckpoint.MODE.AUTO);
     public void ButtonFruitMode() => Choose(PremiumCheckpoint.MODE.FRUIT);
@@ -51,12 +61,11 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
     private void Choose(PremiumCheckpoint.MODE mode)
     {
         if (!IsActive()) return;
-        // A new tower costs the climb since the last flag, so only another mode asks for one.
-        if (mode != PremiumCheckpoint.CURRENT_MODE)
-        {
-            Globals.FORCE_LEVEL_RELOAD = true;
-            PremiumCheckpoint.ChangeCheckpointMode(mode);
-        }
+        PremiumCheckpoint.ChangeCheckpointMode(mode);
+        // A new tower costs the climb since the last flag. Only chests that cost fruit stand in rooms of another kind.
+        var others = PremiumCheckpoint.GetChunkName(
+            mode == PremiumCheckpoint.MODE.FRUIT ? PremiumCheckpoint.MODE.FREE : PremiumCheckpoint.MODE.FRUIT);
+        Globals.FORCE_LEVEL_RELOAD = Level.instance!.levelChunks.Exists(chunk => chunk.name == others);
         Hide();
     }
 }
