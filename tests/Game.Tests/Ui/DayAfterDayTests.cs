@@ -183,17 +183,11 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
-    public void Play_goes_on_in_this_tower_and_from_the_flag_in_another_or_starts_again()
+    public void Who_has_a_flag_goes_on_there_or_starts_again()
     {
         Start();
-        var (level, place) = (Level.instance, Player.instance!.Position.Y);
         var flag = Level.checkpoints[3].height + Level.LEVEL_OFFSET;
-        level!.unlockCheckpoint(flag);
-        OpenCalendar();
-        Play(today);
-        Assert.Equal((level, place), (Level.instance, Player.instance!.Position.Y));
-        OpenCalendar();
-        Play(other);
+        Level.instance!.unlockCheckpoint(flag);
         OpenCalendar();
         Play(today);
         Assert.Equal(flag, Player.instance!.Position.Y, 40f);

@@ -2,7 +2,7 @@ namespace Plinder;
 
 /// <summary>
 /// The window of a day: which tower it was, what was won there, and the way in. A player with saved progress goes on from his
-/// flag or starts again from the ground; in the tower that he is in, he goes on where he stands.
+/// flag or starts again from the ground.
 /// </summary>
 public partial class CalendarPopUp
 {
@@ -50,18 +50,13 @@ public partial class CalendarPopUp
         var dayTable = Button.Make("ui.small", "icon.podium", layer + 1, PressOpenDayLeaderboard);
         dayTable.Get<Button>()!.showOnlyWhenDayHaveLeaderboard = true;
         o.Add(dayTable.At(Ui.At(CustomLeaderboard.IsEnabled() ? 50 : 28, 104)));
-        bool again = saved || IsUnderWay;
-        var go = Button.Make("ui.go", "icon.play", layer, window.pressedOK).At(Ui.At(again ? 128 : 108, 266));
+        var go = Button.Make("ui.go", "icon.play", layer, window.pressedOK).At(Ui.At(saved ? 128 : 108, 266));
         o.Add(go);
-        if (again) o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.pressedRESET).At(Ui.At(74, 266)));
-        if (!saved || IsUnderWay) return;
+        if (!saved) return;
         go.Child("icon")!.LocalPosition += new Vector2(10, 0);
         go.Add(new SceneObject("flag").At(-21, 12).Add(new SpriteRenderer("icon.saved", layer + 1)));
+        o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.pressedRESET).At(Ui.At(74, 266)));
     }
-
-    /// <summary>The climb of the chosen day waits behind the calendar, and has not reached the top.</summary>
-    private static bool IsUnderWay
-        => Globals.lastClickedDay.Date == Globals.lastPlayedDay.Date && FireworksManager.instance is not { started: true };
 
     /// <summary>The white of the window and the way out of it.</summary>
     protected static void Open(SceneObject o, CalendarPopUp window, float x, float y, float height)
@@ -83,17 +78,11 @@ public partial class CalendarPopUp
         canvas?.CheckSpeedrun(date);
     }
 
-    /// <summary>From where he stands in this tower, else from the flag, if there is one.</summary>
+    /// <summary>From the flag, if there is one.</summary>
     public void pressedOK()
     {
         if (closing) return;
-        if (!IsUnderWay)
-        {
-            PlayLevel();
-            return;
-        }
-        closedCallback = () => CalendarController.instance!.goBackToLevel(cog: true);
-        doSequenceDisappear(kill: true, fade: false);
+        PlayLevel();
     }
 
     /// <summary>From the ground. The day's cup stays.</summary>
