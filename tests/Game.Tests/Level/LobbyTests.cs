@@ -22,6 +22,55 @@ public class LobbyTests
     }
 
     [Fact]
+    public void The_box_holds_his_jump_while_it_asks_and_one_jump_is_one_question()
+    {
+        var stage = new Stage("""
+            #..........#
+            #..........#
+            #..........#
+            #..........#
+            #....Q.....#
+            #.P........#
+            ############
+            """, ('Q', () => EnablePushNotificationsBox.Template.Build()));
+        stage.Scene.Take(new SceneObject("camera").Add(new Camera()));
+        var dialogs = stage.Scene.Take(DialogManager.Template.Build());
+        var box = stage.Scene.Find<EnablePushNotificationsBox>()!;
+        void Until(Func<bool> test)         // also while time stands still
+        {
+            for (int frame = 0; !test(); frame++)
+            {
+                if (frame == 600) throw new TimeoutException("not within ten seconds");
+                stage.Scene.RunFrame();
+            }
+        }
+
+        void JumpAtIt()
+        {
+            Until(() => stage.Player.bottomColliding && MathF.Abs(stage.Player.Position.X - box.Position.X - 8) < 4);
+            stage.Tap();
+        }
+
+        JumpAtIt();
+        Until(() => box.boxAnimator.State == "shines");
+        var place = stage.Player.Position;
+        Until(() => DialogManager.IsActive);
+        Until(() => dialogs.GetAll<UiButton>().Count == 2);
+        Assert.Equal(place, stage.Player.Position);
+        DialogManager.Instance!.OnPressNo();
+        Until(() =>
+        {
+            DialogManager.Instance.OnPressTouch();
+            return !DialogManager.IsActive;
+        });
+
+        for (int frame = 0; frame < 60; frame++) stage.Scene.RunFrame();        // on up, and down through the box
+        Assert.True(stage.Scene.Clock.Runs);
+        JumpAtIt();
+        Until(() => DialogManager.IsActive);
+    }
+
+    [Fact]
     public void The_television_shows_tomorrow()
     {
         Statics.Reset();

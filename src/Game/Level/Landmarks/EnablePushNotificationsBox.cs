@@ -1,6 +1,9 @@
 namespace Plinder;
 
-/// <summary>A box to bump into. It asks whether the player wants to hear of new towers, until he says yes.</summary>
+/// <summary>
+/// A box to bump into. It asks whether the player wants to hear of new towers, until he says yes. His climb waits from the bump
+/// to the answer.
+/// </summary>
 public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
 {
     private const float SHINE_TIME = 1;
@@ -8,10 +11,12 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
     public required Animator boxAnimator;
     private readonly DialogData.Callbacks dialogCallbacks = new();
     private bool boxDisabled, playingDialog;
+    /// <summary>He touches it with more than one part, and again as he falls: one jump is one question.</summary>
+    private bool bumpedInThisJump;
 
     public static readonly Template Template = new("notification_box", o =>
     {
-        var animator = new Animator { KeepsState = true }
+        var animator = new Animator { KeepsState = true, InRealTime = true }
             .Clip("waits", "notify.box").Clip("shines", "notify.shine").Clip("off", "notify.off")
             .Go("waits", "shines", "Shine").Go("shines", "waits", exit: 3).Go("*", "off", "Disable");
         o.Add(new SceneObject("picture").At(TileMap.CellMiddle).Add(new SpriteRenderer("notify.box", order: 4)))
@@ -27,8 +32,14 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         else dialogCallbacks.Init(PlayerAgreed, PlayerDisagreed);
     }
 
+    /// <summary>As he leaves the ground it still counts for a step, which may be the one in which time is held.</summary>
+    protected override void FrameStep()
+        => bumpedInThisJump &= Player.instance is not { bottomColliding: true, rb.Velocity.Y: <= 0 };
+
     public void Touched(Player player)
     {
+        if (bumpedInThisJump) return;
+        bumpedInThisJump = true;
         Scene.Log.Line("Enable push notifications box bumped");
         PlayDialog();
     }
@@ -38,14 +49,26 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         if (playingDialog || boxDisabled) return;
         playingDialog = true;
         boxAnimator.Trigger("Shine");
+        if (DialogManager.Instance != null)
+        {
+            Globals.EnableCutsceneMode();
+            Clock.Hold(this);
+        }
         Scene.Tweens.After(this, SHINE_TIME, ShowDialog);
     }
 
     private void ShowDialog() => DialogManager.Instance?.StartDialog(boxPoppedDialog, dialogCallbacks);
 
-    private void PlayerAgreed()
+    private void GoOn()
     {
         playingDialog = false;
+        Clock.LetGo(this);
+        Globals.DisableCutsceneMode();
+    }
+
+    private void PlayerAgreed()
+    {
+        GoOn();
         Scene.Log.Line("Player agreed!");
         PushNotificationHelper.PromptForNotifications();
         boxAnimator.Trigger("Disable");
@@ -54,7 +77,7 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
 
     private void PlayerDisagreed()
     {
-        playingDialog = false;
+        GoOn();
         Scene.Log.Line("Player disagreed!");
         PushNotificationHelper.RemoveSubscription();
     }
