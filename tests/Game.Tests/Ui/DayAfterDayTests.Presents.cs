@@ -181,6 +181,28 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
+    public void Whom_he_has_met_in_the_selector_no_present_brings_any_more()
+    {
+        Launch(LevelScene.Name, announce: true);
+        Until(() => Globals.canPressCOG);
+        PremiumCheckpoint.DisableFirstCheckpointMode();
+        OpenCalendar();
+        Until(() => scene.Find<GiftPopUp>() != null);
+        Run(30);
+        scene.Pointer.PressBack();
+        Run(90);
+        Outside.Prefs.SetInt("newcharacters", 0);       // it would turn to the newcomer by itself
+        OpenSelector();
+        const int met = 3;
+        for (int i = 0; i < met; i++) CharacterSelector.instance!.ScrollRight();
+        scene.Pointer.PressBack();
+        Run(90);
+        LeaveCalendar();
+        OpenCalendar();
+        Assert.Equal(Roster.GetSpecialCharacters()[met].portrait.Sprite, OpenPresent());
+    }
+
+    [Fact]
     public void A_selfie_holds_the_climb_shares_a_picture_and_leaves_no_trace()
     {
         var folder = Directory.CreateTempSubdirectory();

@@ -118,6 +118,7 @@ public sealed class CharacterSelector : CalendarPopUp
         Scene.Tweens.Kill(thelock);
         Scene.Tweens.Fade(thelock, silhouette ? 1 : 0, lockFades);
         ShowCameras(local.GetUnlockedSelfiesForCharacterNew(characterToUnlock));
+        if (!silhouette) SpecialCharactersPopup.Meet(pack);
         if (pack.isSpecialCharacter) canvasSpecialChar.Activate(pack, isSpecialCharLocked: silhouette);
         else canvasSpecialChar.Deactivate();
     }
