@@ -24,7 +24,7 @@ public static class CheckpointTemplates
         => room.Add(new SceneObject("room wall").Tagged("Default").In(Layers.scenery)
             .Add(new BoxCollider(width, height, left + width / 2, bottom + height / 2)));
 
-    /// <summary>An awning on two posts, a neon egg that points at the chest, a flag and a lantern on each side.</summary>
+    /// <summary>An awning on two posts, on it a neon egg that points at the chest, a flag and a lantern on each side.</summary>
     private static (List<SpriteRenderer> Roof, SpriteRenderer Neon) BuildStall(SceneObject o, bool costsFruit)
     {
         var roof = new List<SpriteRenderer>();
@@ -44,6 +44,7 @@ public static class CheckpointTemplates
         }
         foreach (int side in new[] { -1, 1 }) o.Add(CheckpointLight.Hang(chestX + side * 36, roofY - 14, costsFruit));
         var neon = new SpriteRenderer("neon", order: 4);
+        o.Add(new SceneObject("neon board").At(chestX, roofY + 43).Add(new SpriteRenderer("neon.board", order: 3)));
         o.Add(new SceneObject("neon").At(chestX, roofY + 22).Add(neon).Add(new AnimatedElement("neon")));
         return (roof, neon);
     }

@@ -24,7 +24,9 @@ public sealed partial class NewLevelClock : Component
         foreach (int x in new[] { -strings, strings })
             o.Add(new SceneObject("string").At(x, plateTop / 2)
                 .Add(new Plate(1, -plateTop + 2, SpriteSheets.Shared.Palette['6'], Ui.HUD)));
-        o.Add(new SceneObject("plate").At(0, plateMiddle).Add(new Panel("ui.panel", width, 32, Ui.HUD + 1)));
+        o.Add(new SceneObject("plate").At(0, plateMiddle)
+            .Add(new Panel("ui.panel", width, 32, Ui.HUD + 1))
+            .Add(new SeeThrough(SeeThrough.Button)));
         var egg = new AnimatedElement
         {
             animationSprites = [.. Look.All("fx.pop")],
