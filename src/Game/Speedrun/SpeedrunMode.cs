@@ -1,8 +1,8 @@
 namespace Plinder;
 
 /// <summary>
-/// Times the climb, from the first jump to the trophy. It rests in side rooms, pauses and talks that keep him from climbing, is
-/// turned back by a death before the first flag, and is saved with each flag. It draws nothing: the displays follow its events.
+/// Times the climb, from the first jump to the trophy. It rests in side rooms and pauses, is turned back by a death before
+/// the first flag, and is saved with each flag. It draws nothing: the displays follow its events.
 /// </summary>
 public sealed class SpeedrunMode : Component
 {
@@ -46,7 +46,6 @@ public sealed class SpeedrunMode : Component
     public bool ShouldSubmitTime() => SpeedrunLeaderboard.IsEnabled() && SpeedrunLeaderboard.IsDayEvent(levelDayString);
     public bool ShouldRestoreOnNormalMode() => currentDebugMode == Speedrun.DebugMode.NORMAL && Level.HaveNoCheckpointsActive();
 
-    private static bool TalkHoldsClimb => DialogManager.IsActive && Globals.IS_CUTSCENE_ACTIVE;
     private bool DeathTurnsTimeBack => currentDebugMode == Speedrun.DebugMode.RESTORE || ShouldRestoreOnNormalMode();
 
     protected override void Enabled()
@@ -100,7 +99,7 @@ public sealed class SpeedrunMode : Component
 
     protected override void FrameStep()
     {
-        if (currentTimerState == TimerState.PLAY && !IsRaceFinish() && !TalkHoldsClimb) ChangeTimer(exactTime + Clock.Delta);
+        if (currentTimerState == TimerState.PLAY && !IsRaceFinish()) ChangeTimer(exactTime + Clock.Delta);
     }
 
     // ---- what others ask for

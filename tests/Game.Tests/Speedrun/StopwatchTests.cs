@@ -253,27 +253,6 @@ public class StopwatchTests
         Assert.True(climb.Clock.IsSeen);
     }
 
-    [Fact]
-    public void It_rests_while_the_prince_tells_of_the_cups()
-    {
-        var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
-        climb.Jump();
-        AssertRuns(climb);
-        var bronze = Level.instance!.chunks.Find(chunk => chunk.checkpointNum == Globals.BRONZE_TROPHY_AT)!;
-        var floor = bronze.Position + new Vector2(100, 89);
-        climb.CarryTo(floor);
-        climb.Until(() => DialogManager.IsActive);
-        float before = climb.Seconds;
-        while (DialogManager.IsActive)
-        {
-            DialogManager.Instance!.OnPressTouch();
-            climb.Run(20);
-            climb.CarryTo(floor);       // else he runs into the room beside it, where time rests anyway
-            if (DialogManager.IsActive) Assert.Equal(before, climb.Seconds, TwoFrames);
-        }
-        AssertRuns(climb);
-    }
-
     private static void AssertRuns(TimedClimb climb)
     {
         climb.Until(() => climb.Scene.Clock.Runs);
