@@ -126,6 +126,8 @@ public class CoreTests : IDisposable
     [InlineData("#g...........#", "#g....x......#", "line 11 col 6: x has no floor")]
     [InlineData("#g...........#", "#g.......=.=.#", "line 11 col 10: a gap of one column")]
     [InlineData("#>..G....+*.P#", "#x..G.....*.P#", "line 13 col 1: a floor with thorns at both ends")]
+    [InlineData("#>..G....+*.P#", "#....==......#\n#............#\n#~~~.........#\n#>..G....+*.P#",
+        "line 15 col 3: a floor that ends near a block at head height")]
     [InlineData("B R3 D1", "B R3 D9", "line 10 col 2: B: its path leaves the core")]
     [InlineData("B R3 D1", "B R3 B L1", "line 10: the row has no further B")]
     [InlineData("riding_block", "ice", "line 10 col 2: B: ice has no OnPath")]

@@ -13,6 +13,7 @@ sealed partial class Core
         .Concat(Things.SelectMany(ThingFaults))
         .Concat(GapFaults())
         .Concat(BreathFaults())
+        .Concat(EdgeFaults())
         .Concat(LinkFaults())
         .Concat(GradeFaults())
         .Concat(Behind?.Faults(Height) ?? [])
@@ -115,6 +116,30 @@ sealed partial class Core
                 while (Carries(right, row + 1) && !Carries(right, row) && !Thorns(right, row)) right++;
                 if (right > left + 1 && Thorns(right, row))
                     yield return $"{Where(left, row)}: a floor with thorns at both ends; make one of them a wall or a drop";
+            }
+    }
+
+    /// <summary>
+    /// Floors that end near a block at head height. Its corner stops the player while he still stands on the edge, and he turns
+    /// round for no reason that anybody sees. A wall or thorns before him are one.
+    /// </summary>
+    IEnumerable<string> EdgeFaults()
+    {
+        bool Wall(int column, int row) => column is 0 or Draft.Width - 1 || Holds(column, row, thing => thing.IsTerrain);
+        bool Free(int column, int row) =>
+            column is > 0 and < Draft.Width - 1 && !Holds(column, row, thing => thing is { IsFruit: false, Enemies: null });
+        for (int row = 2; row < Height; row++)
+            for (int edge = 1; edge < Draft.Width - 1; edge++)
+            {
+                if (!Holds(edge, row, thing => thing.IsTerrain || thing.IsCloud)) continue;
+                foreach (int way in (int[])[-1, 1])
+                {
+                    int next = edge + way, second = next + way;
+                    bool runsOff = Free(edge, row - 2) && Free(edge, row - 1) && Free(next, row - 1) && Free(next, row);
+                    if (runsOff && Free(second, row - 1) && (Wall(next, row - 2) || Wall(second, row - 2)))
+                        yield return $"{Where(edge, row)}: a floor that ends near a block at head height; "
+                            + "keep two columns between them, or draw the block down to him as a wall";
+                }
             }
     }
 
