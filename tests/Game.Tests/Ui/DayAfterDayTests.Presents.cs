@@ -143,6 +143,26 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
+    public void A_present_that_he_did_not_wait_for_comes_with_the_next_calendar_and_only_once()
+    {
+        Start();
+        Chance.Source = new NeverASelfie();
+        Roster.AddJustCups(7);
+        Prizes.Win("bb");
+        OpenCalendar();
+        Run(30);
+        LeaveCalendar();
+        OpenCalendar();
+        Assert.True(Shows("Level 01") && Shows("8/8"));
+        Assert.Equal(Roster.GetLatestCharacterUnlock().portrait.Sprite, OpenPresent());
+        Until(() => Shows("Level 02") && Shows("1/8"));
+        LeaveCalendar();
+        OpenCalendar();
+        Run(200);
+        Assert.True(Shows("1/8") && !CalendarPopUp.popupBeingDisplayed);
+    }
+
+    [Fact]
     public void The_first_presents_do_not_make_the_game_forget_how_he_wants_to_save()
     {
         Launch(LevelScene.Name, announce: true);

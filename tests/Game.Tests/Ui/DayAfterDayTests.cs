@@ -175,6 +175,7 @@ public partial class DayAfterDayTests
         Assert.Equal(tower, Tower());
         Assert.Equal(flag, Player.instance!.Position.Y, 40f);
         OpenCalendar();
+        OpenPresent();                                  // he had gone on before the bar was full
         Assert.Equal((CalendarPopUp.PRIZE.GOLD, 8), (Day(today).prize, CharacterManager.Get().currentCups));
         Play(other);
         Assert.Equal(otherTower, Tower());

@@ -96,10 +96,10 @@ public sealed partial class CalendarController : Component
     public void showPopUpInfo() => Show(CalendarPopUp.Info);
     public void ShowPopUpSettings() => Show(CalendarPopUp.Settings);
 
-    /// <summary>A present is there to be opened.</summary>
+    /// <summary>The present won last is there to be opened.</summary>
     public void showPopUpYellow(Action? closedCallback) => ShowPresent(CharacterManager.Get().LatestPresent, closedCallback);
 
-    private void ShowPresent(CharacterManager.Winnings present, Action? closedCallback)
+    public void ShowPresent(CharacterManager.Winnings present, Action? closedCallback)
     {
         if (!Show(yellowPopupPrefab)) return;
         var window = currentPopup!.Get<GiftPopUp>()!;

@@ -5,6 +5,7 @@ namespace Plinder;
 /// <summary>
 /// The present bar over each month. New cups fill it point by point; when it is full its egg swells and is handed over in a
 /// window. Only the bar of the month that the calendar opens on plays this; the others just show where the roster stands.
+/// Who leaves before his present is handed over gets it from the next calendar.
 /// </summary>
 public sealed class CalendarProgressBar : Component
 {
@@ -12,6 +13,9 @@ public sealed class CalendarProgressBar : Component
     public const float MOVE_TIME = 1.5f;
     private const int DEFAULT_LEVEL_POINTS = 8;
     private const float length = 133, resetTime = 0.25f, cupAhead = 14;
+
+    /// <summary>Saved while a present is won and not handed over: its type + 1.</summary>
+    private const string owedKey = "presentowed";
     private static readonly string[] sounds = [.. Enumerable.Range(1, DEFAULT_LEVEL_POINTS).Select(step => $"present{step}")];
 
     /// <summary>The bar that counts new cups.</summary>
@@ -43,6 +47,9 @@ public sealed class CalendarProgressBar : Component
     /// <summary>Neither a point nor a present is under way.</summary>
     private bool ready;
     private bool inactiveMonth, giftWaits;
+
+    /// <summary>What the last calendar did not hand over.</summary>
+    private CharacterManager.Winnings? owed;
 
     // The object's place is the middle of the bar.
     public static readonly Template Template = new("present bar", o =>
@@ -83,7 +90,10 @@ public sealed class CalendarProgressBar : Component
         if (inactiveMonth) return;
         if (!instance.Exists()) instance = this;
         originalLocalPosition = progressTickerObject.LocalPosition;
+        if (instance == this) RememberOwed();
         ShowRoster();
+        // At once, before he opens anything else.
+        giftWaits = owed != null;
     }
 
     protected override void Destroyed()
@@ -105,6 +115,14 @@ public sealed class CalendarProgressBar : Component
         else if (ready && maxVal > 0) GoOn();
     }
 
+    private void RememberOwed()
+    {
+        int type = Outside.Prefs.GetInt(owedKey) - 1;
+        if (type < 0 || Roster.currentLevel == 0) return;
+        Roster.latestUnlocked = (CharacterManager.PresentType)type;
+        owed = Roster.LatestPresent;
+    }
+
     // ---- what it shows
 
     private void ShowRoster()
@@ -112,11 +130,12 @@ public sealed class CalendarProgressBar : Component
         (lvl, cupsShown) = (currentlvl(), Roster.currentCups);
         maxVal = Roster.isThereAnythingLeftToUnlock() ? GetMaxValue() : 0;
         currentProgress = Math.Clamp(Roster.CupsCollectedForPresent(), 0, GetMaxValue());
+        if (owed != null) (lvl, maxVal, currentProgress) = (lvl - 1, GetMaxValue(), GetMaxValue());
         progressTickerObject.Active = maxVal > 0;
         progressTickerObject.LocalPosition = originalLocalPosition + new Vector2(MathF.Round(unitLength * currentProgress), 0);
         progressFillObject.LocalScale = new(unitLength * currentProgress, 1);
         ShowNumbers();
-        ready = true;
+        ready = owed == null;
     }
 
     private void ShowNumbers()
@@ -142,6 +161,7 @@ public sealed class CalendarProgressBar : Component
     private void GoOn()
     {
         ready = false;
+        if (Roster.currentLevel > lvl) Outside.Prefs.SetInt(owedKey, (int)Roster.latestUnlocked + 1);
         if (currentProgress < targetProgress) StartUnit();
         else if (Roster.currentLevel > lvl) SwellGift();
         else ready = true;
@@ -205,7 +225,7 @@ public sealed class CalendarProgressBar : Component
         else if (!CalendarPopUp.popupBeingDisplayed)
         {
             giftWaits = false;
-            calendar.showPopUpYellow(PopUpClosed);
+            calendar.ShowPresent(owed ?? Roster.LatestPresent, PopUpClosed);
         }
     }
 
@@ -214,7 +234,8 @@ public sealed class CalendarProgressBar : Component
         if (!this.Exists()) return;
         giftAnimation.stop();
         giftAnimation.sr!.Frame = 0;
-        lvl++;
+        owed = null;
+        if (++lvl == Roster.currentLevel) Outside.Prefs.SetInt(owedKey, 0);
         currentProgress = 0;
         ShowNumbers();
         progressTickerObject.LocalPosition = originalLocalPosition;
