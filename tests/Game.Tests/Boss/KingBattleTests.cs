@@ -66,6 +66,20 @@ public class KingBattleTests
     }
 
     [Fact]
+    public void Nothing_bursts_behind_the_fight_and_the_blade_shows_its_lane_before_he_is_in_view()
+    {
+        day.EnterArena();
+        Until(State.WAIT);
+        Battle.ChangeState(State.SPIKES);
+        day.Run(0.05f);
+        var seen = day.Scene.Drawing.Seen;
+        Assert.DoesNotContain(seen, picture => picture.Name is "fx.firework" or "king.head");
+        var lane = Assert.Single(seen, picture => picture.Who.Object.Name == "lane").Who;
+        day.Until(() => Battle.Position.Y < day.Arena.Y + 200);
+        Assert.Equal(lane.Bounds.Middle.X, Battle.Position.X, 3f);      // he sways
+    }
+
+    [Fact]
     public void Three_hits_open_the_way_and_a_second_fight_begins_whole()
     {
         day.EnterArena();

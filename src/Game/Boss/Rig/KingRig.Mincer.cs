@@ -8,7 +8,10 @@ public sealed partial class KingRig
     public const float MINCER_INITIAL_Y_POS = -40, MINCER_TARGET_Y_POS = -79;
     private const float Anticipation = 30, Dive = 604;
     private const float spikeShakeDuration = 0.5f, spikeShakeStrength = 1, spikeShakeRandomness = 90;
-    private const int spikeShakeVibrato = 10;
+    private const int spikeShakeVibrato = 10, LaneOrder = -5;
+
+    /// <summary>Faint, for it does nothing: it only shows where the blade will come down.</summary>
+    private static readonly Rgba laneColour = SpriteSheets.Shared.Palette['k'].WithAlpha(0.18f);
 
     private static readonly Func<float, float> showMincerCurve = Ease.OutQuad, spikeChargeAnticipationCurve = Ease.OutQuad;
     private static readonly Func<float, float> spikeChargeMoveCurve = part => part * (0.5f + 0.5f * part);
@@ -28,7 +31,10 @@ public sealed partial class KingRig
         .Go("stands", "spins", "!Active");
 
     private SceneObject BuildMincer()
-        => spikeBottomGO.Off().Add(spikeSpriteTransform.Add(spikeMincerAnim).Add(Hazard(mincerCollider)));
+        => spikeBottomGO.Off()
+            .Add(new SceneObject("lane").At(0, MINCER_TARGET_Y_POS)
+                .Add(new Plate(mincerCollider.Size.X, Dive, laneColour, LaneOrder) { Pivot = new(0.5f, 1) }))
+            .Add(spikeSpriteTransform.Add(spikeMincerAnim).Add(Hazard(mincerCollider)));
 
     public void ToggleSpikes(bool active) => spikeBottomGO.Active = active;
 
