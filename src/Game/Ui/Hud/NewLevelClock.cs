@@ -35,13 +35,14 @@ public sealed partial class NewLevelClock : Component
             disableOnFinish = true,
         };
         var runner = new AnimatedElement("hero.win") { started = false, disableSpriteRenderererWhenNotActive = true };
-        o.Add(new SceneObject("egg").At(-42, plateMiddle + 4).Add(new SpriteRenderer("egg.tiny", sign)).Add(egg))
+        var face = new SceneObject("face").Add(new SeeThrough(SeeThrough.Number));
+        face.Add(new SceneObject("egg").At(-42, plateMiddle + 4).Add(new SpriteRenderer("egg.tiny", sign)).Add(egg))
             .Add(new SceneObject("runner").At(-42, plateMiddle + 4).Add(new SpriteRenderer("hero.win", sign)).Add(runner));
         NumberComponent Digits(int x)
         {
             var digits = new NumberComponent { digits = "digits.Sign.Yolk", kerning = -1, leadingZeros = 2, order = sign };
-            o.Add(new SceneObject("digits").At(x, plateMiddle + 9).Add(digits));
-            if (x < 36) o.Add(new SceneObject("colon").At(x + 9, plateMiddle + 4).Add(new Label(":", Face.Sign, Ink.Yolk, sign)));
+            face.Add(new SceneObject("digits").At(x, plateMiddle + 9).Add(digits));
+            if (x < 36) face.Add(new SceneObject("colon").At(x + 9, plateMiddle + 4).Add(new Label(":", Face.Sign, Ink.Yolk, sign)));
             return digits;
         }
         var clock = new NewLevelClock
@@ -54,7 +55,7 @@ public sealed partial class NewLevelClock : Component
         };
         clock.checkpointShare = ShareScreenButton.Make("ui.small", sign + 1, offer => offer.ShareWithMessage())
             .At(width / 2, plateMiddle + 4);
-        o.Tagged("Clock").Add(clock.checkpointShare).Add(clock);
+        o.Tagged("Clock").Add(face).Add(clock.checkpointShare).Add(clock);
     });
 
     protected override void Created()
