@@ -36,7 +36,10 @@ public sealed partial class EmptySlot : Component
         o.At(Ui.FromTop(108, 17))
             .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD))
             .Add(corners)
-            .Add(new SceneObject("icon").Add(icon).Add(new SeeThrough(SeeThrough.PowerUp)))
+            .Add(new SceneObject("icon")
+                .Add(icon)
+                .Add(new Breathing { On = false })
+                .Add(new SeeThrough(SeeThrough.PowerUp)))
             .Add(new EmptySlot { cornerContainer = corners, _sr = icon });
     });
 
@@ -88,7 +91,8 @@ public sealed partial class EmptySlot : Component
         openUp();
         if (PowerUpIcons.Has(_powerUpType)) _curSprites = PowerUpIcons.Loop(_powerUpType);
         shownFor = 0;
-        _sr.Visible = _hasPowerUp = true;
+        _sr.Visible = true;
+        Offer(true);
         ShowIcon();
     }
 
@@ -105,7 +109,7 @@ public sealed partial class EmptySlot : Component
         if (Player.instance is not { } player || player.IsPowerupActive(Player.Power.ironsuit)) return;
         Scene.Log.Line("Give the player the power up!" + _powerUpType);
         CancelCalls();      // a prize that is spent on its way must not arrive after all
-        _hasPowerUp = false;
+        Offer(false);
         DeleteSavedPowerup();
         var power = PowerOf(_powerUpType);
         _powerUpActive = Player.isPowerUpTimed(power);
@@ -134,6 +138,14 @@ public sealed partial class EmptySlot : Component
     }
 
     // ---- how it looks
+
+    /// <summary>What waits for the press can't be overlooked: it is never seen through, and breathes.</summary>
+    private void Offer(bool held)
+    {
+        _hasPowerUp = held;
+        foreach (var sign in Object.GetAll<SeeThrough>(alsoInactive: true)) sign.Ready = held;
+        _sr.Object.Get<Breathing>()!.On = held;
+    }
 
     public void startFlicker() => _canFlicker = true;
     public void endFlicker() => _canFlicker = false;

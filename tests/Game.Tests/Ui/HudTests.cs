@@ -148,7 +148,6 @@ public class HudTests
     public void What_comes_from_above_is_seen_through_the_signs_while_he_climbs()
     {
         var climb = new TimedClimb();
-        EmptySlot.instance!.addPowerUp(FruitMachineWheelItem.SelectionType.magnet, 0);
         AssertWhole(true);
         climb.Jump();
         AssertWhole(false);
@@ -165,8 +164,17 @@ public class HudTests
         AssertWhole(true);
         climb.Scene.Clock.LetGo(this);
         AssertWhole(false);
+
+        EmptySlot.instance!.addPowerUp(FruitMachineWheelItem.SelectionType.magnet, 0);
+        climb.Run(60);
+        Assert.All(Slot(), sign => Assert.InRange(sign.Alpha, 0.95f, 1));   // it wants to be pressed
+        EmptySlot.instance.triggerPowerUp(visualsOnly: true);
+        AssertWhole(false);
+        Assert.Equal(5, Slot().Count);
         climb.Finish();
         AssertWhole(true);
+
+        static List<SpriteRenderer> Slot() => EmptySlot.instance!.Object.GetAll<SpriteRenderer>().FindAll(sign => sign.IsSeen);
 
         void AssertWhole(bool whole)
         {

@@ -12,6 +12,8 @@ public sealed class SeeThrough(float clear) : Component
     /// <summary>So many frames after its last move a mouse has only been left there.</summary>
     private const int mouseLeft = 90;
 
+    /// <summary>It shows what can be pressed now, and stays whole.</summary>
+    public bool Ready;
     private readonly List<Renderer> pictures = [];
     private float alpha = 1;
 
@@ -25,7 +27,7 @@ public sealed class SeeThrough(float clear) : Component
     /// <summary>After the tweens, which colour the digits.</summary>
     protected override void LateStep()
     {
-        alpha += ((HeClimbs && !MouseComes ? clear : 1) - alpha) * partEachFrame;
+        alpha += ((HeClimbs && !MouseComes && !Ready ? clear : 1) - alpha) * partEachFrame;
         pictures.Clear();
         Object.GetAll(pictures);
         foreach (var picture in pictures) picture.Alpha = alpha;
