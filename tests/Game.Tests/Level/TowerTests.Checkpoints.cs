@@ -13,6 +13,9 @@ public partial class TowerTests
         Player.instance.EnableInvulnerable();
         Assert.Equal(("neon.off", 1), Watch(fruit: 0));
         Assert.Equal(("neon", 6), Watch(fruit: Globals.CHECKPOINT_FRUIT_COST));
+        Assert.True(room.door.fruitCounter!.Object.Active);
+        room.unlockCheckpoint();
+        Assert.False(room.door.fruitCounter.Object.Active);             // nobody asks for fruit at a saved flag
 
         (string?, int Pictures) Watch(int fruit)
         {

@@ -47,6 +47,9 @@ public sealed class TwoChests : Component
         if (Object.Parent?.Child("checkpoint_01(Clone)/chck_arr")?.Get<SpriteRenderer>() is { } arrow) arrow.Visible = false;
         Level.instance!.unlockCheckpoint(Height);
         door.checkpointUnlocked = checkpointUnlocked = true;
+        // Nothing has to be paid here any more.
+        foreach (var price in new Component?[] { fruitChestFruit, fruitPriceSign, door.fruitSign, door.fruitCounter })
+            if (price != null) price.Object.Active = false;
         if (!TutorialSystem.GetFirstCheckpointCompleted()) UnlockFirstCheckpoint();
     }
 
