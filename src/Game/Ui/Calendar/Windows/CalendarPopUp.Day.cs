@@ -50,12 +50,13 @@ public partial class CalendarPopUp
         var dayTable = Button.Make("ui.small", "icon.podium", layer + 1, PressOpenDayLeaderboard);
         dayTable.Get<Button>()!.showOnlyWhenDayHaveLeaderboard = true;
         o.Add(dayTable.At(Ui.At(CustomLeaderboard.IsEnabled() ? 50 : 28, 104)));
-        var go = Button.Make("ui.go", "icon.play", layer, window.pressedOK).At(Ui.At(saved ? 128 : 108, 266));
+        var go = Button.Make("ui.go", "icon.play", layer, window.pressedOK).At(Ui.At(saved ? 138 : 108, 266));
         o.Add(go);
         if (!saved) return;
         go.Child("icon")!.LocalPosition += new Vector2(10, 0);
         go.Add(new SceneObject("flag").At(-21, 12).Add(new SpriteRenderer("icon.saved", layer + 1)));
-        o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.pressedRESET).At(Ui.At(74, 266)));
+        o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.pressedRESET).At(Ui.At(84, 266))
+            .Add(new SceneObject("no flag").At(-37, 9).Add(new SpriteRenderer("icon.unsaved", layer))));
     }
 
     /// <summary>The white of the window and the way out of it.</summary>
