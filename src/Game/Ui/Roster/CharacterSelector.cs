@@ -8,7 +8,7 @@ public sealed class CharacterSelector : CalendarPopUp
 {
     public enum IndexDirection { NONE, RIGHT, LEFT }
 
-    private const int order = Ui.WINDOW + 1, height = 224, portraitY = 146, arrowsFromMiddle = 86;
+    private const int order = Ui.WINDOW + 1, height = 228, portraitY = 146, arrowsFromMiddle = 86;
     private const float iconGap = 16, punchTime = 0.5f, lockFades = 0.2f, turnsAfter = 0.6f;
     private static readonly Vector2 punchScale = new(0.06f, -0.06f);
 

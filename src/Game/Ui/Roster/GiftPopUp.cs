@@ -5,7 +5,7 @@ namespace Plinder;
 /// </summary>
 public sealed class GiftPopUp : CalendarPopUp
 {
-    private const int width = 176, height = 224;
+    private const int width = 176, height = 228;
 
     public readonly Panel plate = new("ui.panel.yolk", width, height, Ui.WINDOW);
     public readonly CalendarBigGift gift = new();
