@@ -152,11 +152,15 @@ public class CalendarScreenTests
         scene.Pointer.Release();
         Run(1);
         Assert.Equal(start - 60 - 6, Eye(), 0.1f);      // as fast as the last two frames
-        Run(200);
-        Assert.Equal(start - 60 - 6 * 20, Eye(), 0.5f);
+        Run(100);
+        Assert.Equal(start, Eye(), 11f);                // a month is whole again, with its name
+        Pull(100, 10);
+        scene.Pointer.Release();
+        Run(100);
+        Assert.Equal(start - 370, Eye(), 11f);           // the speed would have carried it past the middle
         scene.Pointer.Turn(2);
-        Run(200);
-        Assert.Equal(start - 180 + 2 * 370, Eye(), 0.5f);       // a notch of the wheel is a month
+        Run(100);
+        Assert.Equal(start + 370, Eye(), 11f);           // a notch of the wheel is a month
 
         calendar.cam!.Object.LocalPosition = new(0, calendar.miny);
         float end = calendar.miny;

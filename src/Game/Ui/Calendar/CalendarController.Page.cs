@@ -2,16 +2,17 @@ namespace Plinder;
 
 /// <summary>
 /// The page: the months of one year below one another, an arrow to the next year at either end. It grows a month a frame
-/// wherever the player can look, and scrolls under his finger. Speeds count in frames.
+/// wherever the player can look, scrolls under his finger, and comes to rest at a month. Speeds count in frames.
 /// </summary>
 public sealed partial class CalendarController
 {
     public enum STATE { INACTIVE, FADE_OUT_PREV, FADE_OUT_NEXT, FADE_IN }
 
     private const float verticalDistanceBetweenMonths = 370, half = verticalDistanceBetweenMonths / 2, arrowDistance = half + 30;
-    private const float firstMonthY = -10, firstEyeY = -5, restsAbove = firstEyeY - firstMonthY;
-    private const float near = 25, arrowRoom = 50;
-    private const float slows = 0.95f, springs = 0.6f, glides = 0.15f, fades = 0.05f;
+    private const float restsAbove = 5, near = 25, arrowRoom = 50;
+    private const float slows = 0.95f, springs = 0.6f, fades = 0.05f;
+    /// <summary>How the speed turns to the place of rest: softly, and not beyond it.</summary>
+    private const float steers = 0.2f, pace = 0.072f;
     /// <summary>A notch of the wheel runs out after a month.</summary>
     private const float wheelPush = verticalDistanceBetweenMonths * (1 - slows);
     /// <summary>In units: 20 pixels of a window 720 wide.</summary>
@@ -29,7 +30,7 @@ public sealed partial class CalendarController
     public STATE state = STATE.FADE_IN;
     private bool touchInProgress;
     private float delta, delta2, lastTouch;
-    /// <summary>Of the month that a button leads to.</summary>
+    /// <summary>Where the eye comes to rest. None while a finger holds the page.</summary>
     private float? goal;
     private Vector2 pressed;
     /// <summary>Passes by at half the pace.</summary>
@@ -63,7 +64,6 @@ public sealed partial class CalendarController
         GrowPage();
         EyeY -= velocity;
         velocity *= slows;
-        Glide();
         SwitchYear();
         toEarlier.Active = months[0].LocalPosition.Y > EyeY + near;
         toLater.Active = months[^1].LocalPosition.Y < EyeY - near;
@@ -133,10 +133,12 @@ public sealed partial class CalendarController
             {
                 if (EyeY > miny) EyeY += (miny - EyeY) * springs;
                 if (EyeY < maxy) EyeY += (maxy - EyeY) * springs;
+                if (goal is { } y) velocity += ((EyeY - y) * pace - velocity) * steers;
             }
             touchInProgress = false;
             if (Scene.Pointer.Wheel != 0) goal = null;
             velocity -= Scene.Pointer.Wheel * wheelPush;
+            goal ??= RestAt(EyeY - velocity / (1 - slows));
         }
         else if (!touchInProgress)
         {
@@ -167,18 +169,14 @@ public sealed partial class CalendarController
         var next = earlier
             ? months.FindLast(item => item.LocalPosition.Y > EyeY + near)
             : months.Find(item => item.LocalPosition.Y < EyeY - near);
-        if (next?.Get<Calendar>() != null) goal = next.LocalPosition.Y + restsAbove;
+        if (next?.Get<Calendar>() != null) goal = RestAt(next.LocalPosition.Y + restsAbove);
         else PressArrow(earlier ? STATE.FADE_OUT_PREV : STATE.FADE_OUT_NEXT);
     }
 
-    private void Glide()
-    {
-        if (goal is not { } y) return;
-        EyeY += (y - EyeY) * glides;
-        if (MathF.Abs(y - EyeY) > 0.5f) return;
-        EyeY = y;
-        goal = null;
-    }
+    /// <summary>The nearest place that shows a whole month, or the arrow at an end of the page.</summary>
+    private float RestAt(float y)
+        => months.Select(item => MathF.Max(maxy, MathF.Min(miny, item.LocalPosition.Y + restsAbove)))
+            .MinBy(rest => MathF.Abs(rest - y));
 
     // ---- another year
 
@@ -214,9 +212,10 @@ public sealed partial class CalendarController
     {
         foreach (var item in months) item.Destroy();
         months.Clear();
-        instantiateMonth(
-            default, state == STATE.FADE_OUT_PREV ? new DateTime(prevYear, 12, 1) : new DateTime(nextYear, 1, 1), inFront: true);
+        var month = state == STATE.FADE_OUT_PREV ? new DateTime(prevYear, 12, 1) : new DateTime(nextYear, 1, 1);
+        instantiateMonth(new(0, -restsAbove), month, inFront: true);
         state = STATE.FADE_IN;
         EyeY = miny = maxy = 0;
+        goal = null;
     }
 }

@@ -63,8 +63,7 @@ public sealed partial class CalendarController : Component
         Globals.UpdateDateSave(Globals.getCurrentTime());
         currentDay = Globals.getCurrentTime();
         launchDate = Globals.FIRST_DAY;
-        EyeY = firstEyeY;
-        instantiateMonth(new(0, firstMonthY), Globals.lastPlayedDay, inFront: true);
+        instantiateMonth(new(0, -restsAbove), Globals.lastPlayedDay, inFront: true);
         if (!PremiumCheckpoint.DoesFirstCheckpointModeExists()) PremiumCheckpoint.EnableFirstCheckpointMode();
         if (PremiumCheckpoint.IsFirstCheckpointModeEnabled())
         {
