@@ -213,6 +213,12 @@ public partial class DayAfterDayTests
         Assert.True(Shows(Texts.Get("checkpoints.back.ground")));
         Tap(scene.Find<CalendarPopUpCheckpointMode>()!.Object.Children.Where(child => child.Name == "text").ElementAt(row));
         Until(() => !CalendarPopUp.popupBeingDisplayed);
+        Tap(CalendarController.instance!.cam!.Object.Child("icon.set")!);
+        Run(30);
+        string[] signs = ["icon.chest", "icon.flag", "fruit.cherry"];
+        Assert.NotNull(Window.Child(signs[row]));                   // the settings show what he chose
+        scene.Pointer.PressBack();
+        Run(30);
         LeaveCalendar();
         Assert.Equal((mode, kept), (PremiumCheckpoint.CURRENT_MODE, Level.instance == level));
     }

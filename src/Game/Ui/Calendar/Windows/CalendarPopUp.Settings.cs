@@ -12,7 +12,8 @@ public partial class CalendarPopUp
         [
             ("icon.music", "settings.music", Switch("music enabled", window.toggleMusic)),
             ("icon.sound", "settings.sound", Switch("sfx enabled", window.toggleSounds)),
-            ("icon.flag", "checkpoints.title", Button.Make("ui.small", "icon.set", layer, window.PressCheckpointMode)),
+            ("icon.flag", "checkpoints.title",
+                Button.Make("ui.small.yolk", CalendarPopUpCheckpointMode.CurrentSign, layer, window.PressCheckpointMode)),
         ];
         if (SpeedrunCanvas.HasTimer)
             rows.Add(("run.watch", "settings.timer", Switch(SpeedrunCanvas.SHOW_TIMER_KEY, ToggleTimer)));

@@ -8,6 +8,12 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
     private const int width = 176, titleY = 24, flagsY = 40, aboveRows = 26, row = 36, belowRows = 24, belowNote = 20;
     private const int buttonX = -62, textX = -40, wrap = 112, wideWrap = 150, rowWidth = 160, order = Ui.WINDOW + 1;
 
+    private static readonly string[] signs = ["icon.chest", "icon.flag", "fruit.cherry"];
+    /// <summary>Of the way in force.</summary>
+    public static string CurrentSign => signs[Math.Max(0, (int)PremiumCheckpoint.CURRENT_MODE)];
+
+    private readonly List<SpriteRenderer> plates = [];
+
     public static readonly Template Template = new("checkpoint modes", o =>
     {
         var window = new CalendarPopUpCheckpointMode();
@@ -23,17 +29,17 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
             .Add(new SceneObject("flags").At(0, top - flagsY).Add(flags))
             .Add(new SceneObject("note").At(0, top - noteY).Add(note))
             .Add(Ui.Button("ui.small.slate", "icon.cross", order + 1, window.ButtonContinue).At(width / 2 - 8, top - 8));
-        (string Icon, string Text, Action Clicked)[] modes =
+        (string Text, Action Clicked)[] modes =
         [
-            ("icon.chest", Texts.Get("checkpoints.free"), window.ButtonFreeMode),
-            ("icon.flag", Texts.Get("checkpoints.auto"), window.ButtonAutoMode),
-            ("fruit.cherry", Texts.Get("checkpoints.fruit", Globals.CHECKPOINT_FRUIT_COST), window.ButtonFruitMode),
+            (Texts.Get("checkpoints.free"), window.ButtonFreeMode),
+            (Texts.Get("checkpoints.auto"), window.ButtonAutoMode),
+            (Texts.Get("checkpoints.fruit", Globals.CHECKPOINT_FRUIT_COST), window.ButtonFruitMode),
         ];
         for (int i = 0; i < modes.Length; i++)
         {
             int y = top - firstRow - i * row;
-            var plate = (int)PremiumCheckpoint.CURRENT_MODE == i ? "ui.round" : "ui.round.blue";
-            var button = Ui.Button(plate, modes[i].Icon, order + 1, modes[i].Clicked);
+            var button = Ui.Button("ui.round.blue", signs[i], order + 1, modes[i].Clicked);
+            window.plates.Add(button.Get<SpriteRenderer>()!);
             var words = new Label(modes[i].Text, order: order) { Wrap = wrap, Balanced = true, Pivot = new(0, 0.5f) };
             o.Add(button.At(buttonX, y))
                 .Add(new SceneObject("text").At(textX, y).Add(words))
@@ -41,7 +47,14 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
                     .Add(new Plate(rowWidth, row, Rgba.White.WithAlpha(0), order))
                     .Add(new ButtonArea(button.Get<UiButton>()!)));
         }
+        window.MarkCurrent();
     });
+
+    private void MarkCurrent()
+    {
+        for (int i = 0; i < plates.Count; i++)
+            plates[i].Name = (int)PremiumCheckpoint.CURRENT_MODE == i ? "ui.round" : "ui.round.blue";
+    }
 
     private static Label Wide(string text)
         => new(text, order: order) { Wrap = wideWrap, Balanced = true, Pivot = new(0.5f, 1) };
@@ -62,6 +75,7 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
     {
         if (!IsActive()) return;
         PremiumCheckpoint.ChangeCheckpointMode(mode);
+        MarkCurrent();
         // A new tower costs the climb since the last flag. Only chests that cost fruit stand in rooms of another kind.
         var others = PremiumCheckpoint.GetChunkName(
             mode == PremiumCheckpoint.MODE.FRUIT ? PremiumCheckpoint.MODE.FREE : PremiumCheckpoint.MODE.FRUIT);
