@@ -8,6 +8,7 @@ public sealed class TweenAnimatedElement : Component
 {
     private const int Tile = 64, Columns = 5;
     private const int ClosedFrames = 10;
+    /// <summary>A wall that covers stays so long. One that has uncovered the view would only keep the cog deaf.</summary>
     private const float RemovedAfter = 0.5f;
     /// <summary>The wall's drawing order, over everything.</summary>
     public const int Front = 30000;
@@ -85,7 +86,8 @@ public sealed class TweenAnimatedElement : Component
     private void Finish()
     {
         if (!destroyOnComplete) return;
-        Scene.Tweens.After(this, RemovedAfter, removeTiles);
+        if (end == 0) removeTiles();
+        else Scene.Tweens.After(this, RemovedAfter, removeTiles);
         var call = callback;
         callback = null;
         call?.Invoke();

@@ -56,10 +56,9 @@ public class ScreenTests
 
         Frames(17);
         Assert.Equal(0, ends);
-        Frames(1);
-        Assert.Equal(1, ends);
         Assert.All(wall.Object.Children, tile => Assert.Equal($"wall.{last}", tile.Get<SpriteRenderer>()!.Name));
-        Assert.False(Globals.canPressCOG);
+        Frames(1);
+        Assert.Equal((1, !forward), (ends, Globals.canPressCOG));       // what lies open can be paused
         Frames(31);
         Assert.Empty(wall.Object.Children);
         Assert.Equal((1, true), (ends, Globals.canPressCOG));

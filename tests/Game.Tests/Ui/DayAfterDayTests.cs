@@ -266,8 +266,23 @@ public partial class DayAfterDayTests
         if (presses) Press();
         Run(5);
         Assert.Equal((presses, presses), (scene.Clock.Steps > steps, Player.instance!.firstJump));
-        Until(() => Globals.canPressCOG);
-        Assert.True(scene.Clock.Steps > steps);
+        Until(() => scene.Clock.Steps > steps);
+    }
+
+    [Fact]
+    public void Whoever_sees_the_tower_can_pause_it_and_it_stays_paused()
+    {
+        Start();
+        OpenCalendar();
+        scene.Pointer.PressBack();
+        Until(() => CalendarController.instance == null);
+        Until(() => scene.Drawing.Seen.All(seen => seen.Order != TweenAnimatedElement.Front || seen.Name == "wall.0"));
+        Run(3);
+        int steps = scene.Clock.Steps;
+        scene.Pointer.PressBack();
+        Until(() => CalendarController.instance != null);
+        Run(60);
+        Assert.Equal(steps, scene.Clock.Steps);
     }
 
     private void LeaveCalendar()
@@ -344,6 +359,7 @@ public partial class DayAfterDayTests
         Back();
         Back();
         Until(() => CalendarController.instance == null && Globals.canPressCOG);
+        Run(30);
         Assert.Equal((!rebuilt, true, true), (Level.instance == level, Player.instance!.AllowInput, scene.Clock.Steps > time));
 
         void Back()

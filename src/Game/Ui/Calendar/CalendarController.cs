@@ -7,7 +7,6 @@ namespace Plinder;
 public sealed partial class CalendarController : Component
 {
     private const int head = Ui.HUD + 10;
-    /// <summary>Over before the cog can be pressed again.</summary>
     private const float breath = 0.45f;
 
     /// <summary>Raised when the player goes on where he stood.</summary>
@@ -200,7 +199,7 @@ public sealed partial class CalendarController : Component
         var clock = Scene.Current.Clock;
         float end = clock.Real + breath;
         yield return Wait.Until(() => clock.Real >= end || Scene.Current.Pointer.Pressed);
-        clock.LetGo(Pause);
+        if (!AndroidBackButton.showingCalendar) clock.LetGo(Pause);         // else he has paused again
     }
 
     private void Close()
