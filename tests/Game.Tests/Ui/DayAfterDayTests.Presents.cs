@@ -178,21 +178,8 @@ public partial class DayAfterDayTests
         Assert.Contains(Level.instance!.levelChunks, chunk => chunk.name == withPaidChests);
     }
 
-    /// <summary>Closes each unopened, and counts them.</summary>
-    private int PutOffPresents()
-    {
-        int presents = 0;
-        for (Until(() => scene.Find<GiftPopUp>() != null); CalendarPopUp.popupBeingDisplayed; presents++)
-        {
-            Run(30);
-            scene.Pointer.PressBack();
-            Run(30);
-        }
-        return presents;
-    }
-
     [Fact]
-    public void A_press_puts_off_one_present_and_all_of_them_come_again_with_the_next_calendar()
+    public void A_present_that_is_put_off_lets_him_into_the_calendar_and_comes_again_with_the_next()
     {
         Launch(LevelScene.Name, announce: true);
         Until(() => Globals.canPressCOG);
@@ -201,7 +188,11 @@ public partial class DayAfterDayTests
         var first = OpenPresent();
         for (int visits = 0; visits < 2; visits++)
         {
-            Assert.Equal(Roster.GetSpecialCharacters().Count - 1, PutOffPresents());
+            Until(() => scene.Find<GiftPopUp>() != null);
+            Run(30);
+            scene.Pointer.PressBack();
+            Run(90);
+            Assert.False(CalendarPopUp.popupBeingDisplayed);
             LeaveCalendar();
             OpenCalendar();
         }
@@ -216,7 +207,10 @@ public partial class DayAfterDayTests
         Until(() => Globals.canPressCOG);
         PremiumCheckpoint.DisableFirstCheckpointMode();
         OpenCalendar();
-        PutOffPresents();
+        Until(() => scene.Find<GiftPopUp>() != null);
+        Run(30);
+        scene.Pointer.PressBack();
+        Run(90);
         Outside.Prefs.SetInt("newcharacters", 0);       // it would turn to the newcomer by itself
         OpenSelector();
         const int met = 3;

@@ -27,8 +27,8 @@ public sealed partial class CalendarController : Component
     public SceneObject? currentPopup;
     /// <summary>The calendar is leaving, for the old tower or a new one: nothing takes a press, no window opens.</summary>
     public bool ignoreButtons;
-    /// <summary>So many presents he has put off: they come again with the next calendar.</summary>
-    private int presentsPutOff;
+    /// <summary>He has put a present off. It and those after it come again with the next calendar.</summary>
+    private bool presentsWait;
 
     public static readonly Template Template = new("calendar", o =>
     {
@@ -108,20 +108,20 @@ public sealed partial class CalendarController : Component
     /// <summary>The first calendar of an installation hands them over one by one, each in a present.</summary>
     private void AnnounceSpecialCharacters()
     {
-        if (!SpecialCharactersPopup.IsPending()) return;
+        if (presentsWait || !SpecialCharactersPopup.IsPending()) return;
         if (!SpecialCharactersPopup.AreSpecialCharactersRemaining())
         {
             SpecialCharactersPopup.SetDone();
             return;
         }
-        if (SpecialCharactersPopup.GetNextSpecialCharacterRemaining(presentsPutOff) is { characterID: var next })
-            ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), TakeOrPutOff);
+        int next = SpecialCharactersPopup.GetNextSpecialCharacterRemaining().characterID;
+        ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), TakeOrPutOff);
     }
 
     private void TakeOrPutOff()
     {
-        if (currentPopup!.Get<GiftPopUp>()!.gift.IsOpen) SpecialCharactersPopup.RemoveSpecialCharacterRemaining(presentsPutOff);
-        else presentsPutOff++;
+        if (currentPopup!.Get<GiftPopUp>()!.gift.IsOpen) SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
+        else presentsWait = true;
     }
 
     /// <summary>It opens on who plays, and turns to the newcomer if there is one.</summary>

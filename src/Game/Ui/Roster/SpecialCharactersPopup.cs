@@ -26,17 +26,14 @@ public static class SpecialCharactersPopup
     }
 
     public static bool AreSpecialCharactersRemaining() => specialCharactersRemaining.Count > 0;
-
-    /// <summary>None if as many are passed over as there are.</summary>
-    public static CharacterManager.CharacterPack? GetNextSpecialCharacterRemaining(int passed)
-        => specialCharactersRemaining.ElementAtOrDefault(passed);
+    public static CharacterManager.CharacterPack GetNextSpecialCharacterRemaining() => specialCharactersRemaining[0];
 
     /// <summary>The player has looked at him in the selector: no present need bring him any more.</summary>
     public static void Meet(CharacterManager.CharacterPack pack) => specialCharactersRemaining.Remove(pack);
 
-    public static void RemoveSpecialCharacterRemaining(int place)
+    public static void RemoveSpecialCharacterRemaining()
     {
-        Outside.Log.Line("Remove remaining special character: " + specialCharactersRemaining[place].characterName);
-        specialCharactersRemaining.RemoveAt(place);
+        Outside.Log.Line("Remove remaining special character: " + specialCharactersRemaining[0].characterName);
+        specialCharactersRemaining.RemoveAt(0);
     }
 }
