@@ -8,8 +8,8 @@ sealed class Fitting
 {
     /// <summary>So near is near enough.</summary>
     public const float Tolerable = 0.05f;
-    /// <summary>Tries in all; of them, while there is a piece to fall back on; and of those, with one core.</summary>
-    const int MostTries = 24, MostWeighings = 6, MostOfADeal = 2;
+    /// <summary>While there is nothing to fall back on.</summary>
+    const int MostTries = 24;
     /// <summary>By so much another foot may well change the share.</summary>
     const float Luck = 0.15f;
     /// <summary>What has disappointed comes later.</summary>
@@ -46,6 +46,9 @@ sealed class Fitting
     public List<string> FeetTried(Dealer.Hand[] deal)
         => [.. tries.Where(one => one.Deal == deal).Select(one => one.Choice?.Foot).OfType<string>()];
 
+    /// <summary>While there is a piece to fall back on; and of them, with one core. One band is soon weighed.</summary>
+    (int InAll, int OfADeal) MostWeighings => Bands.Length == 1 ? (12, 4) : (6, 2);
+
     IEnumerable<Try> Standing => tries.Where(one => one.Fault == null);
 
     /// <summary>
@@ -55,7 +58,7 @@ sealed class Fitting
     {
         if (Deals is []) return null;
         var best = Standing.MinBy(Total);
-        bool goesOn = best == null ? tries.Count < MostTries : tries.Count < MostWeighings && Total(best) > Tolerable;
+        bool goesOn = best == null ? tries.Count < MostTries : tries.Count < MostWeighings.InAll && Total(best) > Tolerable;
         if (!goesOn || (tries is [] ? Deals[0] : MostPromising(best)) is not { } deal) return best;
         tries.Add(new Try(deal, Price(deal)));
         Hold(Standing.Select(one => one.Deal).Append(Deals[0]));
@@ -77,7 +80,7 @@ sealed class Fitting
                 ledger.Expect(deal[0].Core.Name, band.Grade) ?? (band.Least + band.Most) / 2)
             let hope = Bands.Zip(shares, (band, share) =>
                 Math.Clamp(Math.Clamp(share, band.Least, band.Most), share - Luck, share + Luck)).ToArray()
-            where best == null || before.Count < MostOfADeal && Cost(hope) + price < Total(best) - Tolerable
+            where best == null || before.Count < MostWeighings.OfADeal && Cost(hope) + price < Total(best) - Tolerable
             orderby Cost(shares) + price + before.Sum(one => one.Fault == null ? CostOfATry : CostOfAFault)
             select deal;
         return offers.FirstOrDefault();
