@@ -47,7 +47,7 @@ sealed class Fitting
         => [.. tries.Where(one => one.Deal == deal).Select(one => one.Choice?.Foot).OfType<string>()];
 
     /// <summary>While there is a piece to fall back on; and of them, with one core. One band is soon weighed.</summary>
-    (int InAll, int OfADeal) MostWeighings => Bands.Length == 1 ? (12, 4) : (6, 2);
+    (int InAll, int OfADeal) MostWeighings => Bands.Length == 1 ? (24, 8) : (6, 2);
 
     IEnumerable<Try> Standing => tries.Where(one => one.Fault == null);
 
