@@ -178,6 +178,14 @@ public partial class DayAfterDayTests
         Assert.Contains(Level.instance!.levelChunks, chunk => chunk.name == withPaidChests);
     }
 
+    private void PutOffPresent()
+    {
+        Until(() => scene.Find<GiftPopUp>() != null);
+        Run(30);
+        scene.Pointer.PressBack();
+        Run(90);
+    }
+
     [Fact]
     public void A_present_that_is_put_off_lets_him_into_the_calendar_and_comes_again_with_the_next()
     {
@@ -188,10 +196,7 @@ public partial class DayAfterDayTests
         var first = OpenPresent();
         for (int visits = 0; visits < 2; visits++)
         {
-            Until(() => scene.Find<GiftPopUp>() != null);
-            Run(30);
-            scene.Pointer.PressBack();
-            Run(90);
+            PutOffPresent();
             Assert.False(CalendarPopUp.popupBeingDisplayed);
             LeaveCalendar();
             OpenCalendar();
@@ -207,10 +212,7 @@ public partial class DayAfterDayTests
         Until(() => Globals.canPressCOG);
         PremiumCheckpoint.DisableFirstCheckpointMode();
         OpenCalendar();
-        Until(() => scene.Find<GiftPopUp>() != null);
-        Run(30);
-        scene.Pointer.PressBack();
-        Run(90);
+        PutOffPresent();
         Outside.Prefs.SetInt("newcharacters", 0);       // it would turn to the newcomer by itself
         OpenSelector();
         const int met = 3;
