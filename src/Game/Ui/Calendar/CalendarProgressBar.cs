@@ -14,8 +14,8 @@ public sealed class CalendarProgressBar : Component
     private const int DEFAULT_LEVEL_POINTS = 8;
     private const float length = 133, resetTime = 0.25f, cupAhead = 14;
 
-    /// <summary>Saved while a present is won and not handed over: its type + 1.</summary>
-    private const string owedKey = "presentowed";
+    /// <summary>Saved while a present is won and not handed over: its type + 1, and which it is.</summary>
+    private const string owedKey = "presentowed", owedIndexKey = "presentowedindex";
     private static readonly string[] sounds = [.. Enumerable.Range(1, DEFAULT_LEVEL_POINTS).Select(step => $"present{step}")];
 
     /// <summary>The bar that counts new cups.</summary>
@@ -120,7 +120,7 @@ public sealed class CalendarProgressBar : Component
         int type = Outside.Prefs.GetInt(owedKey) - 1;
         if (type < 0 || Roster.currentLevel == 0) return;
         Roster.latestUnlocked = (CharacterManager.PresentType)type;
-        owed = Roster.LatestPresent;
+        owed = new(Roster.latestUnlocked, Outside.Prefs.GetInt(owedIndexKey));
     }
 
     // ---- what it shows
@@ -161,7 +161,11 @@ public sealed class CalendarProgressBar : Component
     private void GoOn()
     {
         ready = false;
-        if (Roster.currentLevel > lvl) Outside.Prefs.SetInt(owedKey, (int)Roster.latestUnlocked + 1);
+        if (Roster.currentLevel > lvl)
+        {
+            Outside.Prefs.SetInt(owedKey, (int)Roster.latestUnlocked + 1);
+            Outside.Prefs.SetInt(owedIndexKey, Roster.LatestPresent.index);
+        }
         if (currentProgress < targetProgress) StartUnit();
         else if (Roster.currentLevel > lvl) SwellGift();
         else ready = true;
