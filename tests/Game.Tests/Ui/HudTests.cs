@@ -145,13 +145,16 @@ public class HudTests
     }
 
     [Fact]
-    public void What_comes_from_above_is_seen_through_the_signs_while_he_climbs()
+    public void Thorns_and_enemies_are_seen_through_the_signs_while_he_climbs()
     {
         var climb = new TimedClimb();
         AssertWhole(true);
+        Assert.Equal(0.5f, climb.Clock.Alpha, 0.01f);                       // pale: it rests
         climb.Jump();
         AssertWhole(false);
-        Assert.InRange(IngameUI.instance!.fruit_count.sprites[0].Get<Renderer>()!.Alpha, 0.55f, 0.65f);     // still to be read
+        // Still to be read.
+        foreach (var number in new[] { IngameUI.instance!.fruit_count.sprites[0].Get<Renderer>()!, climb.Clock })
+            Assert.InRange(number.Alpha, 0.55f, 0.65f);
 
         climb.Scene.Pointer.Move(new(0.5f, 0.5f));
         AssertWhole(false);
@@ -183,6 +186,9 @@ public class HudTests
             var signs = climb.Scene.FindAll<SpriteRenderer>()
                 .FindAll(sign => sign.Order == Ui.HUD && sign.IsSeen && sign.Position.Y > top);
             Assert.InRange(signs.Count, 9, 12);                 // fruit, times, digits, brackets, power-up, camera, cog
+            var low = SpeedrunCanvas.instance!.Object.GetAll<SpriteRenderer>();
+            Assert.InRange(low.Count, 17, 20);                  // the watch, the points of the bar, his head
+            signs.AddRange(low);
             Assert.All(signs, sign => Assert.True(whole ? sign.Alpha > 0.95f : sign.Alpha < 0.65f, $"{sign.What} {sign.Alpha}"));
         }
     }

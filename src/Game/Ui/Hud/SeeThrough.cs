@@ -1,19 +1,22 @@
 namespace Plinder;
 
 /// <summary>
-/// Lets the climb be seen through a sign that lies over it: what the player has to watch out for comes in from the top. The
-/// sign is whole before his first jump, wherever the climb rests, and for a mouse that comes to press it.
+/// Lets the climb be seen through a sign that lies over it: what the player has to watch out for comes in from the top, and he
+/// falls back to what lies at the bottom. The sign is whole before his first jump, wherever the climb rests, and for a mouse
+/// that comes to press it.
 /// </summary>
 public sealed class SeeThrough(float clear) : Component
 {
     /// <summary>How much of a sign stays. A number has to be read on the way, a button only to be found.</summary>
-    public const float Button = 0.35f, PowerUp = 0.45f, Number = 0.6f;
+    public const float Button = 0.35f, PowerUp = 0.45f, Bar = 0.45f, Number = 0.6f;
     private const float partEachFrame = 0.1f;
     /// <summary>So many frames after its last move a mouse has only been left there.</summary>
     private const int mouseLeft = 90;
 
     /// <summary>It shows what can be pressed now, and stays whole.</summary>
     public bool Ready;
+    /// <summary>How much of it there is at most.</summary>
+    public float Whole = 1;
     private readonly List<Renderer> pictures = [];
     private float alpha = 1;
 
@@ -30,6 +33,6 @@ public sealed class SeeThrough(float clear) : Component
         alpha += ((HeClimbs && !MouseComes && !Ready ? clear : 1) - alpha) * partEachFrame;
         pictures.Clear();
         Object.GetAll(pictures);
-        foreach (var picture in pictures) picture.Alpha = alpha;
+        foreach (var picture in pictures) picture.Alpha = MathF.Min(alpha, Whole);
     }
 }
