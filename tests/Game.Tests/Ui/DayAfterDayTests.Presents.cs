@@ -11,6 +11,11 @@ public partial class DayAfterDayTests
         public override float NextSingle() => 0.5f;
     }
 
+    private sealed class AlwaysASelfie() : Random(3)
+    {
+        public override float NextSingle() => 0;
+    }
+
     private void PressKey()
     {
         scene.Pointer.PressKey();
@@ -160,6 +165,77 @@ public partial class DayAfterDayTests
         OpenCalendar();
         Run(200);
         Assert.True(Shows("1/8") && !CalendarPopUp.popupBeingDisplayed);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // two numbers, where now all presents stand in a list
+    public void A_selfie_that_he_did_not_wait_for_is_still_known_after_a_restart(bool savedByAnOlderGame)
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var saved = Path.Combine(folder.FullName, "saved.json");
+        Launch(LevelScene.Name, saved);
+        Until(() => Globals.canPressCOG);
+        PremiumCheckpoint.DisableFirstCheckpointMode();
+        Chance.Source = new AlwaysASelfie();
+        Roster.AddJustCups(7);
+        Prizes.Win("bb");
+        OpenCalendar();
+        Run(30);
+        LeaveCalendar();
+        int won = Assert.Single(Roster.unlockedSelfies);
+        if (savedByAnOlderGame)
+        {
+            Outside.Prefs.SetInt("presentowed", 2);
+            Outside.Prefs.SetInt("presentowedindex", won);
+        }
+        Outside.Prefs.SaveNow();
+        Launch(LevelScene.Name, saved);
+        Until(() => Globals.canPressCOG);
+        OpenCalendar();
+        Assert.Equal(Roster.selfieShots[won].image.Sprite, OpenPresent());
+        Outside.Prefs.SaveNow();
+        folder.Delete(recursive: true);
+    }
+
+    [Fact]
+    public void Two_presents_that_he_did_not_wait_for_come_one_after_the_other()
+    {
+        Start();
+        Chance.Source = new NeverASelfie();
+        Roster.AddJustCups(7);
+        Prizes.Win("bb");
+        OpenCalendar();
+        var first = Roster.GetLatestCharacterUnlock().portrait.Sprite;
+        Roster.AddJustCups(6);
+        Prizes.Win("sb");
+        Day(today).CheckIfAnyTrophyLeft();
+        var second = Roster.GetLatestCharacterUnlock().portrait.Sprite;
+        LeaveCalendar();
+        OpenCalendar();
+        Assert.True(Shows("Level 01") && Shows("8/8"));
+        Assert.Equal((first, second), (OpenPresent(), OpenPresent()));
+        Until(() => Shows("Level 03") && Shows("1/8"));
+    }
+
+    [Fact]
+    public void All_months_tell_the_same_while_new_cups_run_into_the_bar()
+    {
+        Start();
+        Roster.AddJustCups(6);
+        Prizes.Win("bb");
+        Prizes.Win("sb");
+        OpenCalendar();
+        Until(() =>
+        {
+            var bars = scene.FindAll<CalendarProgressBar>();
+            Assert.InRange(bars.Count, 2, 12);
+            Assert.Single(bars.Select(bar => (bar.levelBarText.Text, bar.points.Text)).Distinct());
+            return CalendarPopUp.popupBeingDisplayed;
+        });
+        OpenPresent();
+        Until(() => scene.FindAll<CalendarProgressBar>()
+            .TrueForAll(bar => bar is { levelBarText.Text: "Level 02", points.Text: "2/8" }));
     }
 
     [Fact]

@@ -4,7 +4,7 @@ namespace Plinder;
 
 /// <summary>
 /// The present bar over each month. New cups fill it point by point; when it is full its egg swells and is handed over in a
-/// window. Only the bar of the month that the calendar opens on plays this; the others just show where the roster stands.
+/// window. Only the bar of the month that the calendar opens on plays this; the others show the same as that one.
 /// Who leaves before his present is handed over gets it from the next calendar.
 /// </summary>
 public sealed class CalendarProgressBar : Component
@@ -14,8 +14,6 @@ public sealed class CalendarProgressBar : Component
     private const int DEFAULT_LEVEL_POINTS = 8;
     private const float length = 133, resetTime = 0.25f, cupAhead = 14;
 
-    /// <summary>Saved while a present is won and not handed over: its type + 1, and which it is.</summary>
-    private const string owedKey = "presentowed", owedIndexKey = "presentowedindex";
     private static readonly string[] sounds = [.. Enumerable.Range(1, DEFAULT_LEVEL_POINTS).Select(step => $"present{step}")];
 
     /// <summary>The bar that counts new cups.</summary>
@@ -42,14 +40,11 @@ public sealed class CalendarProgressBar : Component
 
     /// <summary>The presents that this bar has handed over, its points, and those of a full one: 0 when all is won.</summary>
     public int lvl, currentProgress, maxVal;
-    private int soundIndex, cupsShown;
+    private int soundIndex;
 
     /// <summary>Neither a point nor a present is under way.</summary>
     private bool ready;
     private bool inactiveMonth, giftWaits;
-
-    /// <summary>What the last calendar did not hand over.</summary>
-    private CharacterManager.Winnings? owed;
 
     // The object's place is the middle of the bar.
     public static readonly Template Template = new("present bar", o =>
@@ -71,8 +66,9 @@ public sealed class CalendarProgressBar : Component
     });
 
     private static CharacterManager Roster => CharacterManager.Get();
+    private static bool IsPresentOwed => Roster.owedPresents.Count > 0;
     private float unitLength => maxVal == 0 ? 0 : length / maxVal;
-    private int targetProgress => Roster.currentLevel > lvl ? maxVal : Math.Min(Roster.CupsCollectedForPresent(), maxVal);
+    private int targetProgress => IsPresentOwed ? maxVal : Math.Min(Roster.CupsCollectedForPresent(), maxVal);
 
     public static int GetMaxValue() => DEFAULT_LEVEL_POINTS;
     public int currentlvl() => Roster.currentLevel;
@@ -90,52 +86,54 @@ public sealed class CalendarProgressBar : Component
         if (inactiveMonth) return;
         if (!instance.Exists()) instance = this;
         originalLocalPosition = progressTickerObject.LocalPosition;
-        if (instance == this) RememberOwed();
         ShowRoster();
-        // At once, before he opens anything else.
-        giftWaits = owed != null;
     }
 
     protected override void Destroyed()
     {
         if (giftAnimation.started) SoundManager.instance.stopSound(CalendarBigGift.STRETCH_SOUND);
         // A present that was not handed over before the player left is won all the same.
-        if (!ready && maxVal > 0 && Roster.currentLevel > lvl) Notice.PointTo(Roster.LatestPresent);
+        foreach (var present in Roster.owedPresents) Notice.PointTo(present);
     }
 
     protected override void FrameStep()
     {
         if (inactiveMonth) return;
         ShowRunner();
-        if (instance != this)
-        {
-            if (cupsShown != Roster.currentCups) ShowRoster();
-        }
-        else if (giftWaits) HandOverGift();
+        if (instance != this) return;
+        if (giftWaits) HandOverGift();
         else if (ready && maxVal > 0) GoOn();
     }
 
-    private void RememberOwed()
+    /// <summary>After the tweens, so that all bars move as one.</summary>
+    protected override void LateStep()
     {
-        int type = Outside.Prefs.GetInt(owedKey) - 1;
-        if (type < 0 || Roster.currentLevel == 0) return;
-        Roster.latestUnlocked = (CharacterManager.PresentType)type;
-        owed = new(Roster.latestUnlocked, Outside.Prefs.GetInt(owedIndexKey));
+        if (!inactiveMonth && instance is { } counting && counting != this) Follow(counting);
     }
 
     // ---- what it shows
 
+    /// <summary>What the last calendar did not hand over comes at once, before he opens anything else.</summary>
     private void ShowRoster()
     {
-        (lvl, cupsShown) = (currentlvl(), Roster.currentCups);
-        maxVal = Roster.isThereAnythingLeftToUnlock() ? GetMaxValue() : 0;
-        currentProgress = Math.Clamp(Roster.CupsCollectedForPresent(), 0, GetMaxValue());
-        if (owed != null) (lvl, maxVal, currentProgress) = (lvl - 1, GetMaxValue(), GetMaxValue());
+        giftWaits = IsPresentOwed;
+        ready = !giftWaits;
+        lvl = currentlvl() - Roster.owedPresents.Count;
+        maxVal = giftWaits || Roster.isThereAnythingLeftToUnlock() ? GetMaxValue() : 0;
+        currentProgress = giftWaits ? maxVal : Math.Clamp(Roster.CupsCollectedForPresent(), 0, GetMaxValue());
         progressTickerObject.Active = maxVal > 0;
         progressTickerObject.LocalPosition = originalLocalPosition + new Vector2(MathF.Round(unitLength * currentProgress), 0);
         progressFillObject.LocalScale = new(unitLength * currentProgress, 1);
         ShowNumbers();
-        ready = owed == null;
+    }
+
+    private void Follow(CalendarProgressBar counting)
+    {
+        ready = counting.ready;
+        (levelBarText.Text, points.Text) = (counting.levelBarText.Text, counting.points.Text);
+        progressFillObject.LocalScale = counting.progressFillObject.LocalScale;
+        var (marker, its) = (progressTickerObject, counting.progressTickerObject);
+        (marker.Active, marker.LocalPosition, marker.LocalScale) = (its.Active, its.LocalPosition, its.LocalScale);
     }
 
     private void ShowNumbers()
@@ -161,13 +159,8 @@ public sealed class CalendarProgressBar : Component
     private void GoOn()
     {
         ready = false;
-        if (Roster.currentLevel > lvl)
-        {
-            Outside.Prefs.SetInt(owedKey, (int)Roster.latestUnlocked + 1);
-            Outside.Prefs.SetInt(owedIndexKey, Roster.LatestPresent.index);
-        }
         if (currentProgress < targetProgress) StartUnit();
-        else if (Roster.currentLevel > lvl) SwellGift();
+        else if (IsPresentOwed) SwellGift();
         else ready = true;
     }
 
@@ -229,17 +222,22 @@ public sealed class CalendarProgressBar : Component
         else if (!CalendarPopUp.popupBeingDisplayed)
         {
             giftWaits = false;
-            calendar.ShowPresent(owed ?? Roster.LatestPresent, PopUpClosed);
+            calendar.ShowPresent(Roster.owedPresents[0], PopUpClosed);
         }
     }
 
     private void PopUpClosed()
     {
+        Roster.PresentHandedOver();
         if (!this.Exists()) return;
         giftAnimation.stop();
         giftAnimation.sr!.Frame = 0;
-        owed = null;
-        if (++lvl == Roster.currentLevel) Outside.Prefs.SetInt(owedKey, 0);
+        if (IsPresentOwed)
+        {
+            ShowRoster();
+            return;
+        }
+        lvl++;
         currentProgress = 0;
         ShowNumbers();
         progressTickerObject.LocalPosition = originalLocalPosition;

@@ -27,6 +27,9 @@ public sealed partial class CharacterManager
     public int latestChar, latestSelfie = NOT_FOUND;
     public PresentType latestUnlocked;
 
+    /// <summary>Won and not handed over yet, in the order that they were won.</summary>
+    public readonly List<Winnings> owedPresents = [];
+
     /// <summary>A price list by level. The bar does not ask it: there all presents cost the same.</summary>
     public readonly List<Present> presentList = [];
 
@@ -55,7 +58,16 @@ public sealed partial class CharacterManager
         // Counted before the draw, whose save also goes to the cloud: there a present must never stand without its price.
         PlayerPrefsUtil.SetInt(levelKey, ++currentLevel);
         unlockStuff();
+        owedPresents.Add(LatestPresent);
+        SaveOwed();
         return true;
+    }
+
+    /// <summary>The first of those owed has been in its window.</summary>
+    public void PresentHandedOver()
+    {
+        owedPresents.RemoveAt(0);
+        SaveOwed();
     }
 
     public void AddJustCups(int amount)

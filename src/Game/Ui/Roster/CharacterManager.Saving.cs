@@ -14,6 +14,10 @@ public sealed partial class CharacterManager
     private const string availableSelfiesKey = "pl_availableSelfies", versionKey = "version";
     private const string cupsKey = "currentCups", levelKey = "currentLevel", currentCharacterKey = "currentCharacter";
     private const string latestCharKey = "latestChar", latestSelfieKey = "latestSelfie";
+    /// <summary>Type and position of each present in turn.</summary>
+    private const string owedKey = "presentowed";
+    /// <summary>Older saves know one present at most: its type + 1, and its position beside it.</summary>
+    private const string owedIndexKey = "presentowedindex";
     private const int listsVersion = 22;
 
     // Those who joined the cast later, and are added to the lists of older saves.
@@ -41,6 +45,18 @@ public sealed partial class CharacterManager
         PlayerPrefsUtil.SetInt(levelKey, currentLevel = currentCups / presentCost);
         PostRequest();
         saveCharactersAndSelfies();
+        LoadOwed();
+    }
+
+    private void LoadOwed()
+    {
+        int only = Prefs.GetInt(owedKey) - 1;
+        var saved = only < 0 ? Saved(owedKey) : [only, Prefs.GetInt(owedIndexKey)];
+        foreach (var present in saved.Chunk(2))
+            if (present is [(int)PresentType.CHARACTER, var character] && IsCharacter(character))
+                owedPresents.Add(new(PresentType.CHARACTER, character));
+            else if (present is [(int)PresentType.SELFIE, var selfie] && IsSelfie(selfie))
+                owedPresents.Add(new(PresentType.SELFIE, selfie));
     }
 
     public void PostRequest()
@@ -178,6 +194,9 @@ public sealed partial class CharacterManager
         Prefs.SetString(PREFS_UNLOCKED_SELFIES, getUnlockedSelfiesString());
         PlayerPrefsUtil.Save();
     }
+
+    private void SaveOwed()
+        => Prefs.SetString(owedKey, string.Join('#', owedPresents.Select(present => $"{(int)present.type}#{present.index}")));
 
     /// <summary>For developers: makes the save look as if it were from before the first batch.</summary>
     public void RemoveNewCharactersAndSelfies()
