@@ -31,6 +31,29 @@ public partial class TowerTests
         }
     }
 
+    [Fact]
+    public void An_arrow_leads_into_a_room_only_where_there_is_something_to_open()
+    {
+        PremiumCheckpoint.Activate();
+        var scene = Start(day);
+        Player.instance!.pipeStuck = true;      // held where he is put: the door is in view, and he is not there yet
+        Player.instance.Position = new Vector2(100, Level.checkpoints[2].height + Level.LEVEL_OFFSET - 90);
+        GameCamera.instance!.PlaceBelow(Player.instance.Position.Y);
+        Frames(scene, 2);
+        Assert.True(IsShown());
+        PremiumCheckpoint.ChangeCheckpointMode(PremiumCheckpoint.MODE.AUTO);
+        Frames(scene, 1);
+        Assert.False(IsShown());
+        PremiumCheckpoint.Activate();
+        Frames(scene, 1);
+        Assert.True(IsShown());
+        Level.checkpoints[2].tilemap!.Object.GetInChildren<TwoChests>()!.unlockCheckpoint();
+        Frames(scene, 1);
+        Assert.False(IsShown());
+
+        bool IsShown() => scene.Drawing.Seen.Any(seen => seen.Name == "arrow.right");
+    }
+
     [Theory]
     [InlineData(112)]
     [InlineData(300)]       // in the room of the chest

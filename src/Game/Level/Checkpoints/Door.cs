@@ -34,7 +34,7 @@ public sealed class Door : Component
         bool near = MathF.Abs(player.Position.Y - Position.Y) < reach;
         if (near)
         {
-            everythingUnlocked = Outside.Prefs.GetInt(PremiumCheckpoint.CHECKPOINT_MODE_KEY) == (int)PremiumCheckpoint.MODE.AUTO;
+            everythingUnlocked = PremiumCheckpoint.IsAutomatic;
             CheckAutoCheckpoint();
             chestControllerObject.RefreshPrice(player);
         }

@@ -21,6 +21,9 @@ public static class PremiumCheckpoint
     };
     public static string GetCurrentChunkName() => GetChunkName(CURRENT_MODE);
 
+    /// <summary>Each flag saves itself when he passes, and its room stays closed.</summary>
+    public static bool IsAutomatic => GetPlayerPrefsMode() == (int)MODE.AUTO;
+
     public static int GetPlayerPrefsMode() => Outside.Prefs.GetInt(CHECKPOINT_MODE_KEY);
     public static void Init() => ChangeCheckpointMode((MODE)GetPlayerPrefsMode());
     public static void Activate() => ChangeCheckpointMode(INITIAL_PREMIUM_MODE);

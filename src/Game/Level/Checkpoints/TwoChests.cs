@@ -19,6 +19,8 @@ public sealed class TwoChests : Component
     public SpriteRenderer? fruitChestFruit;
     public bool checkpointUnlocked;
     private bool canEnterFirstCheckpoint = true;
+    /// <summary>It points from the climb into the room.</summary>
+    private SpriteRenderer? arrow;
     private readonly DialogData.Callbacks dialogCallbacks = new();
 
     /// <summary>World height by which the level knows this checkpoint.</summary>
@@ -38,13 +40,18 @@ public sealed class TwoChests : Component
         GameCamera.onEnterCenterScreenEvent -= LeaveRoom;
     }
 
+    protected override void Started()
+        => arrow = Object.Parent?.Child("checkpoint_01(Clone)/chck_arr")?.Get<SpriteRenderer>();
+
+    /// <summary>No arrow leads to a door that stays closed.</summary>
+    protected override void FrameStep() => arrow?.Visible = !checkpointUnlocked && !PremiumCheckpoint.IsAutomatic;
+
     public void setCheckpointFruits() => Level.instance!.setCheckpointFruits(Height, Player.instance!.fruitsPickedUp);
 
     public void unlockCheckpoint()
     {
         flagController.CanPlayEffect = true;
         flagController.showFlags();
-        if (Object.Parent?.Child("checkpoint_01(Clone)/chck_arr")?.Get<SpriteRenderer>() is { } arrow) arrow.Visible = false;
         Level.instance!.unlockCheckpoint(Height);
         door.checkpointUnlocked = checkpointUnlocked = true;
         // Nothing has to be paid here any more.
