@@ -85,6 +85,11 @@ public partial class DayAfterDayTests
         Tap(Window.Child("icon.on")!);
         PressKey();
         Until(() => !CalendarPopUp.popupBeingDisplayed);
+        Tap(Day(today).Object);
+        Run(40);
+        Assert.True(Shows(newcomer.Jump));      // in the picture of the day
+        scene.Pointer.PressBack();
+        Until(() => !CalendarPopUp.popupBeingDisplayed);
         LeaveCalendar();
         Until(() => Shows(newcomer.Run));
         Press();

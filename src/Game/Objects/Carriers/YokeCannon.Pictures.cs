@@ -5,10 +5,11 @@ public sealed partial class YokeCannon
 {
     public Look[] faceSpritesAbsorb = Look.All("yolkcannon.face.absorb"), faceSpritesFire = Look.All("yolkcannon.face.fire");
     public Look[] barrelSpritesAbsorb = Look.All("yolkcannon.absorb"), barrelSpritesFire = Look.All("yolkcannon.fire");
-    /// <summary>Tells where he is while he can't be seen.</summary>
+    /// <summary>The mouth is a hole, out of which he looks: that tells where he is.</summary>
     public Look faceLoaded = new("yolkcannon.face.full");
     public int _fps = 15;
     private SpriteRenderer _sr = null!, _face = null!;
+    private SceneObject mouth = null!;
     /// <summary>Seconds that a frame lasts, and that are left of this one.</summary>
     private float _fGap, _t;
     private int _index;
@@ -16,10 +17,17 @@ public sealed partial class YokeCannon
     /// <summary>The pot gulps; else it spits.</summary>
     private bool _animIn;
 
+    /// <summary>Lies between pot and face. Of him it shows eyes and mouth, which he has ahead of his middle and above it.</summary>
+    private static SceneObject BuildMouth() => new SceneObject("mouth").At(-2, -4)
+        .Add(new Mask(10, 7, 2, 2.5f))
+        .Add(new SpriteRenderer { Order = 11, Masking = Masking.Inside })
+        .Off();
+
     private void StartPictures()
     {
         _sr = Get<SpriteRenderer>()!;
         _face = Object.Children[0].Get<SpriteRenderer>()!;
+        mouth = _face.Object.Child("mouth")!;
         _fGap = 1f / _fps;
         ShowFrame();
     }
@@ -42,7 +50,9 @@ public sealed partial class YokeCannon
     {
         bool spits = _animate && !_animIn;
         _sr.Show((spits ? barrelSpritesFire : barrelSpritesAbsorb)[_index]);
-        _face.Show(_holdingPlayer && !_animate ? faceLoaded : (spits ? faceSpritesFire : faceSpritesAbsorb)[_index]);
+        mouth.Active = _holdingPlayer && !_animate;
+        if (mouth.Active) mouth.Get<SpriteRenderer>()!.Show(_player!.jumpSprites[0]);
+        _face.Show(mouth.Active ? faceLoaded : (spits ? faceSpritesFire : faceSpritesAbsorb)[_index]);
     }
 
     private void KeepFaceUpright() => _face.Object.LocalAngle = -Object.LocalAngle;

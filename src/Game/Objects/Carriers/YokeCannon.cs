@@ -53,7 +53,7 @@ public sealed partial class YokeCannon : Component, IHoldsPlayer
         .In(Layers.IgnoreRaycast)
         .Add(new CircleCollider(13) { IsTrigger = true })
         .Add(new SpriteRenderer("yolkcannon.absorb", order: 11))
-        .Add(new SceneObject("face").Add(new SpriteRenderer("yolkcannon.face.absorb", order: 12)))
+        .Add(new SceneObject("face").Add(new SpriteRenderer("yolkcannon.face.absorb", order: 12)).Add(BuildMouth()))
         .Add(new OnPath())
         .Add(new YokeCannon { blastAnim = flash }));
 

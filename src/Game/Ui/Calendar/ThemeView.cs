@@ -20,7 +20,7 @@ public static class ThemeView
         if (decorations.MinBy(s => s.Height) is { } smallest) Put(smallest.Name, -44, 17);
         Ground(AutotileData.Skin.A, -62, 9, 4, 2);
         Ground(AutotileData.Skin.B, 16, -1, 3, 1);
-        Put("hero.jump", 2, 11);
+        Put(CharacterManager.Get().GetCurrentCharacter().jumpSprite.Sprite, 2, 11);
         Put("fruit.cherry", 26, 7);
         Put("fruit.cherry", 42, 7);
         return view;

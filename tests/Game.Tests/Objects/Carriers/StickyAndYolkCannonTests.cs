@@ -50,6 +50,18 @@ public class StickyAndYolkCannonTests
         Assert.Equal(2, stage.Player.jumpAllowance);
     }
 
+    [Fact]
+    public void Whoever_is_in_the_cannon_looks_out_of_it()
+    {
+        var stage = Caught("trap_yolk_cannon_3");
+        stage.Player.jumpSprites[0] = new("nori.jump");
+        stage.Steps(30);
+        Assert.Contains(made[0].GetAll<SpriteRenderer>(), picture => picture.Name == "nori.jump");
+        stage.Tap();
+        stage.Steps(4);
+        Assert.DoesNotContain(made[0].GetAll<SpriteRenderer>(), picture => picture.Name == "nori.jump");
+    }
+
     [Theory]
     [InlineData("trap_yolk_cannon_1")]
     [InlineData("sticky_block")]
