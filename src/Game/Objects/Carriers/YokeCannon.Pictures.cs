@@ -3,10 +3,9 @@ namespace Plinder;
 /// <summary>How the pot gulps and spits, and its face, which stays upright.</summary>
 public sealed partial class YokeCannon
 {
+    /// <summary>In the last one of the gulp the mouth is a hole, out of which he looks: that tells where he is.</summary>
     public Look[] faceSpritesAbsorb = Look.All("yolkcannon.face.absorb"), faceSpritesFire = Look.All("yolkcannon.face.fire");
     public Look[] barrelSpritesAbsorb = Look.All("yolkcannon.absorb"), barrelSpritesFire = Look.All("yolkcannon.fire");
-    /// <summary>The mouth is a hole, out of which he looks: that tells where he is.</summary>
-    public Look faceLoaded = new("yolkcannon.face.full");
     public int _fps = 15;
     private SpriteRenderer _sr = null!, _face = null!;
     private SceneObject mouth = null!;
@@ -50,9 +49,10 @@ public sealed partial class YokeCannon
     {
         bool spits = _animate && !_animIn;
         _sr.Show((spits ? barrelSpritesFire : barrelSpritesAbsorb)[_index]);
-        mouth.Active = _holdingPlayer && !_animate;
+        int face = _holdingPlayer && !_animate ? faceSpritesAbsorb.Length - 1 : _index;
+        _face.Show((spits ? faceSpritesFire : faceSpritesAbsorb)[face]);
+        mouth.Active = !spits && face == faceSpritesAbsorb.Length - 1;
         if (mouth.Active) mouth.Get<SpriteRenderer>()!.Show(_player!.jumpSprites[0]);
-        _face.Show(mouth.Active ? faceLoaded : (spits ? faceSpritesFire : faceSpritesAbsorb)[_index]);
     }
 
     private void KeepFaceUpright() => _face.Object.LocalAngle = -Object.LocalAngle;
