@@ -161,6 +161,9 @@ public sealed partial class YokeCannon : Component, IHoldsPlayer
         if (!_holdingPlayer || _player is not { } player) return;
         player.EndHold(this);
         player.rb.Type = BodyType.Dynamic;
+        // A floor below the pot would have him run, off the line of the shot.
+        player.ClearVelocity();
+        player.jumpedOutOfBubble = 2;
         player.AllowInput = false;      // a pause gives it back early, and this tap would be a jump too
         player.ToggleSpriteRendererVisible(true);
         player.periodicFootDust.Play(true);

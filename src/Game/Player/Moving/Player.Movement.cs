@@ -8,7 +8,7 @@ public sealed partial class Player
     private const int refillSteps = 3;
     private const float vacuumPull = 80;
 
-    /// <summary>Steps still to skip after leaving a bubble.</summary>
+    /// <summary>Steps still to skip after leaving a bubble or a cannon.</summary>
     public int jumpedOutOfBubble;
     private int bottomCollidedTime, collidingTime, sideCollidedTime, slidingTime;
     private bool beltSpeed;

@@ -51,6 +51,19 @@ public class StickyAndYolkCannonTests
     }
 
     [Fact]
+    public void A_cannon_right_above_a_floor_fires_him_as_straight_up_as_any()
+    {
+        var stage = new Stage(string.Concat(Enumerable.Repeat("#..........#\n", 20)) + "#P.........#\n############");
+        var cannon = stage.Put("trap_yolk_cannon_3", 96, 32);
+        stage.StepsUntil(() => stage.Player.IsHeld, 100);
+        stage.Steps(10);
+        stage.Tap();
+        stage.StepsUntil(() => stage.Player.Position.Y > 200, 60);
+
+        Assert.Equal(cannon.Position.X, stage.Player.Position.X, 1f);
+    }
+
+    [Fact]
     public void Whoever_is_in_the_cannon_looks_out_of_it()
     {
         var stage = Caught("trap_yolk_cannon_3");
