@@ -8,7 +8,7 @@ namespace Plinder;
 public sealed class SeeThrough(float clear) : Component
 {
     /// <summary>How much of a sign stays. A number has to be read on the way, a button only to be found.</summary>
-    public const float Button = 0.35f, PowerUp = 0.45f, Bar = 0.45f, Number = 0.6f;
+    public const float Button = 0.35f, PowerUp = 0.45f, Bar = 0.45f, Number = 0.85f;
     private const float partEachFrame = 0.1f;
     /// <summary>So many frames after its last move a mouse has only been left there.</summary>
     private const int mouseLeft = 90;
