@@ -153,8 +153,8 @@ public class HudTests
         climb.Jump();
         AssertWhole(false);
         // Still to be read.
-        foreach (var number in new[] { IngameUI.instance!.fruit_count.sprites[0].Get<Renderer>()!, climb.Clock })
-            Assert.InRange(number.Alpha, 0.55f, 0.65f);
+        Assert.InRange(IngameUI.instance!.fruit_count.sprites[0].Get<Renderer>()!.Alpha, 0.8f, 0.9f);
+        Assert.InRange(climb.Clock.Alpha, 0.55f, 0.65f);
 
         climb.Scene.Pointer.Move(new(0.5f, 0.5f));
         AssertWhole(false);
@@ -189,7 +189,7 @@ public class HudTests
             var low = SpeedrunCanvas.instance!.Object.GetAll<SpriteRenderer>();
             Assert.InRange(low.Count, 17, 20);                  // the watch, the points of the bar, his head
             signs.AddRange(low);
-            Assert.All(signs, sign => Assert.True(whole ? sign.Alpha > 0.95f : sign.Alpha < 0.65f, $"{sign.What} {sign.Alpha}"));
+            Assert.All(signs, sign => Assert.True(whole ? sign.Alpha > 0.95f : sign.Alpha < 0.9f, $"{sign.What} {sign.Alpha}"));
         }
     }
 

@@ -42,7 +42,7 @@ public sealed partial class IngameUI : Component
                     .Add(icon))
                 .Add(new SceneObject("times").At(Ui.FromTop(29, fromTop)).Add(new SpriteRenderer("hud.times", Ui.HUD)))
                 .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
-                .Add(new SeeThrough(SeeThrough.Number)))
+                .Add(new SeeThrough(SeeThrough.Fruit)))
             .Add(camera)
             .Add(new IngameUI { fruit_count = number, fruitIcon = icon, shareScreenButton = camera.Get<ShareScreenButton>() });
     });

@@ -7,8 +7,11 @@ namespace Plinder;
 /// </summary>
 public sealed class SeeThrough(float clear) : Component
 {
-    /// <summary>How much of a sign stays. A number has to be read on the way, a button only to be found.</summary>
-    public const float Button = 0.35f, PowerUp = 0.45f, Bar = 0.45f, Number = 0.85f;
+    /// <summary>
+    /// How much of a sign stays. A button has only to be found, a number to be read on the way; the count of fruit is too small to
+    /// hide much, and would drown in a platform.
+    /// </summary>
+    public const float Button = 0.35f, PowerUp = 0.45f, Bar = 0.45f, Number = 0.6f, Fruit = 0.85f;
     private const float partEachFrame = 0.1f;
     /// <summary>So many frames after its last move a mouse has only been left there.</summary>
     private const int mouseLeft = 90;
