@@ -54,8 +54,13 @@ public static class AchievementsWindow
             .Add(new SceneObject("condition").At(textX, top - name.Size.Y).Add(condition));
     }
 
-    private static Label Words(string key, char colour)
-        => new(Texts.Get(key), order: order) { Wrap = wrap, Pivot = new(0, 1), Colour = SpriteSheets.Shared.Palette[colour] };
+    private static Label Words(string key, char colour) => new(Texts.Get(key), order: order)
+    {
+        Wrap = wrap,
+        Balanced = true,
+        Pivot = new(0, 1),
+        Colour = SpriteSheets.Shared.Palette[colour],
+    };
 
     private sealed class Row(float height) : Component, IListRow
     {

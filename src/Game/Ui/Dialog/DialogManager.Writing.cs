@@ -18,7 +18,7 @@ public sealed partial class DialogManager
         new('，', 0.12f), new('。', 0.3f), new('！', 0.3f), new('？', 0.3f), new('：', 0.3f),
     ];
 
-    private readonly Label textComponent = new("", order: Ui.DIALOG + 3) { Wrap = 150, Pivot = new(0, 1) };
+    private readonly Label textComponent = new("", order: Ui.DIALOG + 3) { Wrap = 150, Balanced = true, Pivot = new(0, 1) };
     private WriteMode currentWriteMode = WriteMode.NORMAL;
     private bool isWritingText;
     private float visibleCharTimer, visibleCharDelayTimer, delayTime, autoNextLineTimer;
