@@ -6,6 +6,9 @@ public sealed class Shake : Component
     /// <summary>How far the eye stands from the picture: tilting it by 3 degrees moves the picture by 10 units.</summary>
     private const float EyeDistance = 200;
 
+    /// <summary>So much of each side wall lies beyond the view. Further out there is no tower.</summary>
+    private const float MostSideways = (Level.MAX_X_INSIDE_MAIN_PATH - Camera.Width) / 2;
+
     /// <summary>The one created last; all shakes of the game go through it.</summary>
     public static Shake? Instance;
 
@@ -21,8 +24,9 @@ public sealed class Shake : Component
 
     public void DoShakePosition(float duration, Vector2 strength, int vibrato)
     {
-        if (!Scene.Tweens.Busy(Object))
-            Scene.Tweens.Shake(Object, off => Object.Sway = off, strength, duration, vibrato);
+        if (Scene.Tweens.Busy(Object)) return;
+        var kept = strength with { X = MathF.Min(strength.X, MostSideways) };
+        Scene.Tweens.Shake(Object, off => Object.Sway = off, kept, duration, vibrato);
     }
 
     /// <summary>Tilts the eye by so many degrees, up and down and to the sides.</summary>

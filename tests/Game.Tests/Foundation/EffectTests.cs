@@ -70,4 +70,19 @@ public class EffectTests
 
         float Off(int quad) => Vector2.Distance(new(scene.Drawing.Quads[quad].A.X, scene.Drawing.Quads[quad].A.Y), new(-4, 4));
     }
+
+    [Fact]
+    public void No_shake_shows_what_lies_beyond_the_walls()
+    {
+        var camera = scene.Take(new SceneObject("camera").Add(new Shake()));
+        Shake.Instance!.DoShakeRotation(1, 6, 100);
+        var most = Vector2.Zero;
+        for (var i = 0; i < 60; i++)
+        {
+            Frames(1);
+            most = Vector2.Max(most, Vector2.Abs(camera.Sway));
+        }
+        Assert.InRange(most.X, 2, (Level.MAX_X_INSIDE_MAIN_PATH - Camera.Width) / 2);
+        Assert.InRange(most.Y, 10, 22);
+    }
 }
