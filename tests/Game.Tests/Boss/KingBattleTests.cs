@@ -77,6 +77,11 @@ public class KingBattleTests
         var lane = Assert.Single(seen, picture => picture.Who.Object.Name == "lane").Who;
         day.Until(() => Battle.Position.Y < day.Arena.Y + 200);
         Assert.Equal(lane.Bounds.Middle.X, Battle.Position.X, 3f);      // he sways
+
+        day.LetGo();
+        day.Player.StartDeath(true);
+        day.Run(0.05f);
+        Assert.DoesNotContain(day.Scene.Drawing.Seen, picture => picture.Who.Object.Name == "lane");
     }
 
     [Fact]

@@ -22,6 +22,7 @@ public sealed partial class KingRig
     public float MincerVolume { get; init; } = 0.8f;
 
     private readonly SceneObject spikeBottomGO = new("mincer"), spikeSpriteTransform = Part("pan.blade", Ply.Tool);
+    private readonly SceneObject lane = new("lane");
 
     /// <summary>"Active" is its brake: the blade stands still until it is clear of the pan.</summary>
     private readonly Animator spikeMincerAnim = new Animator()
@@ -32,9 +33,12 @@ public sealed partial class KingRig
 
     private SceneObject BuildMincer()
         => spikeBottomGO.Off()
-            .Add(new SceneObject("lane").At(0, MINCER_TARGET_Y_POS)
+            .Add(lane.At(0, MINCER_TARGET_Y_POS)
                 .Add(new Plate(mincerCollider.Size.X, Dive, laneColour, LaneOrder) { Pivot = new(0.5f, 1) }))
             .Add(spikeSpriteTransform.Add(spikeMincerAnim).Add(Hazard(mincerCollider)));
+
+    /// <summary>While the player is dead there is nobody to warn, and the view runs back past it.</summary>
+    protected override void FrameStep() => lane.Active = Player.instance?.IsAlive() != false;
 
     public void ToggleSpikes(bool active) => spikeBottomGO.Active = active;
 
