@@ -73,6 +73,24 @@ public class KingWeaponTests
     }
 
     [Fact]
+    public void The_ring_of_a_mine_stays_until_its_last_burst_and_who_stands_outside_it_lives()
+    {
+        var mine = KingMine.Template.Copy(null, new(160, 100)).Get<KingMine>()!;
+        mine.TestActivate();
+        stage.StepsUntil(() => stage.Sounds.Contains("bomb_explosion"));
+        stage.Steps((int)(0.4f / Clock.Step));
+        float ring = mine.Object.Child("reach")!.GetAll<Renderer>().Max(dot => dot.Position.X) - mine.Position.X;
+
+        for (int step = 0; step < 50; step++)
+        {
+            (Player.Position, Player.rb.Velocity) = (mine.Position - new Vector2(ring + Player.halfWidth, 0), default);
+            stage.Steps(1);
+            if (!mine.Exists()) break;
+        }
+        Assert.True(Player.IsAlive());
+    }
+
+    [Fact]
     public void A_mine_that_he_runs_into_flies_off_and_comes_back_from_the_wall()
     {
         stage.Steps(2);

@@ -16,6 +16,15 @@ public sealed class KingMine : Component
     private const float triggeringTime = 1, explosionTime = 0.8f, moveUpAmount = 30, moveUpTime = 0.8f;
     private const float PushTime = 0.1f, BounceTime = 0.05f;
 
+    /// <summary>
+    /// The blast asks how far off the player's middle is. The ring leaves room for the rest of him: who stands outside it lives.
+    /// </summary>
+    private const float RingRadius = FarRange + 8;
+    private const int RingDots = 72;
+
+    /// <summary>So much faster it blinks between the first burst and the last.</summary>
+    private const float LastBlinks = 2;
+
     /// <summary>In its drop time it falls from the King's claw to where its blast reaches the arena's floor.</summary>
     private const float Gravity = 155;
 
@@ -23,8 +32,10 @@ public sealed class KingMine : Component
     private static readonly Template half = Loose("king.timer.half", spin: 600);
     private static readonly Template propeller = Loose("king.timer.propeller", spin: 200);
 
-    // Fireballs are 56 across: these rings of them end where the blast ends.
-    private static readonly Template nearBlast = Blast(fps: 7, (0, 1), (22, 7)), farBlast = Blast(fps: 16, (40, 7), (70, 14));
+    // Fireballs are 56 across: these rings of them end where the blast ends. The near ones only flare up, and burn until the
+    // far ones take over: smoke would say that it is over.
+    private static readonly Template nearBlast = Blast(drawings: 2, seconds: NearTime, (0, 1), (22, 7));
+    private static readonly Template farBlast = Blast(Look.All("blast").Length, seconds: 0.4f, (40, 7), (70, 14));
 
     public float pushForce = 150;
 
@@ -48,7 +59,7 @@ public sealed class KingMine : Component
             .Add(mine.hover)
             .Add(Part("king.timer", Ply.Loose).Add(mine.mineAnim))
             .Add(Part("king.timer.propeller", Ply.Fist, 0, 10).Add(mine.propellarAnim));
-        foreach (var dot in Ring(FarRange, 66)) mine.warningGO.Add(Playing("king.timer.reach", Ply.Loose, dot.X, dot.Y));
+        foreach (var dot in Ring(RingRadius, RingDots)) mine.warningGO.Add(Playing("king.timer.reach", Ply.Loose, dot.X, dot.Y));
         // On its way down it meets nobody but the player.
         o.In(Layers.melee)
             .Add(mine.rb2d)
@@ -58,11 +69,12 @@ public sealed class KingMine : Component
             .Add(mine.warningGO.Off());
     });
 
-    private static Template Blast(float fps, params (float Radius, int Count)[] rings) => new("king_mine_blast", o =>
+    private static Template Blast(int drawings, float seconds, params (float Radius, int Count)[] rings)
+        => new("king_mine_blast", o =>
     {
-        o.Add(new DestroyAfterTime { time = Look.All("blast").Length / fps });
+        o.Add(new DestroyAfterTime { time = seconds });
         foreach (var place in rings.SelectMany(ring => Ring(ring.Radius, ring.Count)))
-            o.Add(Playing("blast", Ply.Loose, place.X, place.Y, fps: fps));
+            o.Add(Playing("blast", Ply.Loose, place.X, place.Y, fps: drawings / seconds));
     });
 
     private static IEnumerable<Vector2> Ring(float radius, int count) =>
@@ -144,6 +156,7 @@ public sealed class KingMine : Component
         Scene.Tweens.Kill(MOVE_UP_SEQUENCE_ID);
         exploded = true;
         ShowExplosion(nearBlast);
+        foreach (var dot in warningGO.GetAll<Animator>()) dot.Speed = LastBlinks;
         NewSequence()
             .Wait(0.1f)
             .Append(HideMine)
