@@ -11,7 +11,7 @@ public sealed partial class KingBattle
     // On his body.
     private static readonly Vector2 sweatSpawnPoint = new(0, -4), sweatSpawnRadius = new(20, 6);
     private static readonly Vector2 smokeBallLeftSpawnPoint = new(-26, -74), smokeBallRightSpawnPoint = new(26, -74);
-    private static readonly Vector2 engineSmokeSpawnPoint = new(0, -82), engineSmokeSpawnRadius = new(18, 5);
+    private static readonly Vector2 engineSmokeSpawnPoint = new(0, -72), engineSmokeSpawnRadius = new(18, 5);
     private static readonly Vector2[] cogSpawnPoints = [new(-28, -62), new(0, -68), new(28, -62)];
 
     private readonly ObjectPool sweatPool = new(KingSweat.Template, 24);

@@ -25,7 +25,7 @@ public sealed partial class KingBattle
     private static readonly Vector2 hitEngineShoutPos = new(Middle, 240);
     private static readonly Vector2 escapeAfterHitFinalPos = new(Middle, 560), escapeUnhurtFinalPos = new(Middle, 560);
 
-    private readonly SceneObject engineGO = Part("pan.engine", Ply.Tool), bounceCollisionsGO = new("bumper");
+    private readonly SceneObject engineGO = Playing("pan.engine", Ply.Tool), bounceCollisionsGO = new("bumper");
     private readonly WaveEffect panicVerticalWaveEffect = new(0.14f, 5, Vector3.UnitY);
 
     public bool isVulnerable { get; private set; }
@@ -34,19 +34,11 @@ public sealed partial class KingBattle
 
     private void BuildEngine() => rig.parentTransform
         .Add(engineGO.In(Layers.IgnoreRaycast).At(INITIAL_ENGINE_POS).Off()
-            .Add(Blinking())
             .Add(new BoxCollider(36, 20, 0, -9) { IsTrigger = true })
             .Add(new KingEngine(this)))
         .Add(bounceCollisionsGO.In(Layers.IgnoreRaycast).At(0, -40).Off()
             .Add(new BoxCollider(64, 60) { IsTrigger = true })
             .Add(new KingBumper()));
-
-    /// <summary>It lights up again and again: hit me.</summary>
-    private static Animator Blinking() => new Animator()
-        .Clip("burns", "pan.engine")
-        .Clip("shines", "pan.engine.bright")
-        .Go("burns", "shines")
-        .Go("shines", "burns");
 
     private Sequence NewVulnerableSequence() => rig.NewSequence().Named(KING_VULNERABLE_ID);
 

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>The King's weak spot, a gas ring that hangs out of the pan. The player who hits it drops, without a jump.</summary>
+/// <summary>The King's weak spot, a gas ball that hangs out of the pan. The player who hits it drops, without a jump.</summary>
 public sealed class KingEngine(KingBattle king) : Component, ITouchedByPlayer
 {
     public void Touched(Player player)
