@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>
-/// Windows that may open while another one is up: leaderboards and achievements. That one steps aside meanwhile.
+/// Windows that may open while another one is up: leaderboards, achievements, a question. That one steps aside meanwhile.
 /// </summary>
 public partial class CalendarPopUp
 {
@@ -20,16 +20,18 @@ public partial class CalendarPopUp
         var item = new SceneObject(titleKey).At(Scene.Current.Drawing.Cameras[^1].Position);
         Open(item, window, 108, 192, height);
         item.Add(new SceneObject("title").At(0, height / 2 - guestTitleY).Add(Ui.Title(Texts.Get(titleKey))));
-        if (host != null)
-        {
-            host.Object.Active = false;
-            window.backgroundPrefab = null;     // the host's veil stays
-            window.closedCallback = host.ComeBack;
-        }
+        host?.StepAsideFor(window);
         Scene.Current.Take(item);
         window.TakeBackKey();
         SoundManager.instance.playSound("menu_open", 0.8f);
         return window;
+    }
+
+    private void StepAsideFor(CalendarPopUp guest)
+    {
+        Object.Active = false;
+        guest.backgroundPrefab = null;      // the host's veil stays
+        guest.closedCallback = ComeBack;
     }
 
     private void ComeBack()
