@@ -28,6 +28,7 @@ public static class Dialogs
         CupBar = new()
         {
             initActionAsset = [watchHim],
+            fadeTarget = DialogManager.FadeTarget.CAMERA,       // the bar that he speaks of stays bright
             initialPath = new(new LineAsset("prince.cups") { startLineActions = [showBar], nextLineActions = [flyUp, open] },
                 new LineAsset("prince.cups.gold") { nextLineActions = [flyDown] }),
         },
