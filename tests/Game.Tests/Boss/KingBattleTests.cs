@@ -66,6 +66,34 @@ public class KingBattleTests
     }
 
     [Fact]
+    public void While_the_button_is_dead_he_stands_and_looks_on()
+    {
+        day.EnterArena();
+        AssertStands();
+        day.Until(() => !Globals.IS_CUTSCENE_ACTIVE);
+        AssertRuns();
+        for (int hits = 0; hits < INITIAL_HP; hits++) day.HitEngine();
+        AssertStands();
+        Until(State.END);
+        AssertRuns();
+
+        void AssertStands()
+        {
+            day.LetGo();
+            day.Run(1);
+            var place = day.Player.Position;
+            day.Run(1);
+            Assert.Equal(place.X, day.Player.Position.X, 0.1f);
+        }
+
+        void AssertRuns()
+        {
+            day.Run(0.3f);      // he may have to turn at a wall
+            Assert.Equal(day.Player.HorizontalVelocity, MathF.Abs(day.Player.rb.Velocity.X), 1f);
+        }
+    }
+
+    [Fact]
     public void Nothing_bursts_behind_the_fight_and_the_blade_shows_its_lane_before_he_is_in_view()
     {
         day.EnterArena();

@@ -17,6 +17,8 @@ public sealed partial class Player
     /// <summary>What a pose has frozen of his body; null while none holds him.</summary>
     private Freeze? haltFreeze;
     private Freeze freezeBeforeHalt;
+    /// <summary>He is halted to look on, and not for a pose.</summary>
+    private bool looksOn;
 
     /// <summary>By whose rules he plays: from the moment of the choice, a frame before he gets that one's parts.</summary>
     public SpecialCharacter specialCharacter
@@ -89,9 +91,20 @@ public sealed partial class Player
         if (haltFreeze == null) return;
         if (rb.Freeze == haltFreeze) rb.Freeze = freezeBeforeHalt;
         haltFreeze = null;
+        looksOn = false;
         // A change of character ends a pose in a pause. The calendar gives the input back then, or its last tap would be a jump.
         allowInput = !Clock.IsHeldBy(CalendarController.Pause);
         if (velocity is { } kept) rb.Velocity = kept;
+    }
+
+    /// <summary>
+    /// Said in each frame of a scene that is longer than a moment: with a dead button he does not run, but stands and looks on.
+    /// </summary>
+    public void LookOn()
+    {
+        if (IsHalted) return;
+        Halt(Freeze.Angle);
+        looksOn = IsHalted;
     }
 
     /// <summary>
@@ -100,7 +113,7 @@ public sealed partial class Player
     /// </summary>
     private void CheckHalt()
     {
-        if (IsHalted && !CanBeHeld) EndHalt();
+        if (IsHalted && !CanBeHeld || looksOn && !Globals.IS_CUTSCENE_ACTIVE) EndHalt();
         if (!IsHalted || footing == null || Position.Y - halfHeight - footing.Max.Y > 2) return;
         if (haltFreeze != Freeze.Angle)
         {

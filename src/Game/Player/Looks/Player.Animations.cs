@@ -49,7 +49,7 @@ public sealed partial class Player
     public void UpdateAnim(FrameAnimation animation)
     {
         if (stuck) return;
-        if (_iceSkid) currentPlayerAnimator.SetIceSlideSprite();
+        if (_iceSkid || looksOn && bottomColliding) currentPlayerAnimator.SetIceSlideSprite();
         else currentPlayerAnimator.UpdateThisAnimation(animation);
     }
 
