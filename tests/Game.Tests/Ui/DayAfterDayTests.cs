@@ -174,6 +174,7 @@ public partial class DayAfterDayTests
         Until(() => scene.Name == LevelScene.Name && Globals.canPressCOG);
         Assert.Equal(tower, Tower());
         Assert.Equal(flag, Player.instance!.Position.Y, 40f);
+        Assert.InRange(Speedrun.GetCurrentTime(today), 1, 3600);        // the flag's, from which the stopwatch goes on
         OpenCalendar();
         OpenPresent();                                  // he had gone on before the bar was full
         Assert.Equal((CalendarPopUp.PRIZE.GOLD, 8), (Day(today).prize, CharacterManager.Get().currentCups));
