@@ -13,8 +13,9 @@ static class Commands
         look PNG FILE [CORE...]  draws cores as the game does; --mirrored, --without (its way up),
                                  --as ENEMY, --theme NAME
         look PNG XML...          the same for chunk files
-        look PNG DAY...          whole days, as in 2021-03-07; --dry takes the first choices of "compose" in place of the files,
-                                 --screens shows them view by view, with the whole backdrop
+        look PNG DAY...          whole days, as in 2021-03-07, and a list of their pieces with core and foot; --dry takes the
+                                 first choices of "compose" in place of the files, --screens shows them view by view, with
+                                 the whole backdrop
         days NAME [PNG]          the nearest days with this enemy, trap group or template, and its pieces on the first of them
         compose [NAME...]        makes all chunk files, or those whose path contains a name or whose element it is; --jobs N;
                                  --fresh weighs and proves the unchanged ones too

@@ -12,8 +12,18 @@ static class DayView
     public static void SaveDays(string picture, DateTime[] days, Options options)
     {
         if (options.Dry) TakeFirstChoices(days);
+        foreach (var day in days) ListPieces(day);
         if (options.Screens) Pages.Save(picture, days.SelectMany(Screens), ScreensAcross, ScreensDown);
         else Pages.Save(picture, days.SelectMany(Tower), Columns);
+    }
+
+    /// <summary>Places count from 0, with the flags between the pieces.</summary>
+    static void ListPieces(DateTime day)
+    {
+        Console.WriteLine($"{day:yyyy-MM-dd}");
+        foreach (var piece in RealDay.Between(day, day).Single().Pieces)
+            Console.WriteLine($"{piece.Place,2} {Path.GetFileName(piece.Path),-30}{piece.Grade,-8}"
+                + Receipt.Remove(ProofMark.Told(ChunkLibrary.Text(piece.Path)!)));
     }
 
     static void TakeFirstChoices(DateTime[] days)
@@ -22,7 +32,7 @@ static class DayView
             new Styles(Composition.Drawings), CoreFile.ReadAll(CoreFile.Folder), Meetings.OfRealDays());
         var shown = days.SelectMany(day => Choose(day)).Select(slot => slot.name).ToHashSet();
         foreach (var plan in ChunkCatalogue.All.Where(plan => Composer.Makes(plan) && shown.Contains(plan.Path)))
-            if (composer.FirstChoice(plan) is { } first) ChunkLibrary.Replace(plan.Path, first.Text);
+            if (composer.FirstChoice(plan) is { } first) ChunkLibrary.Replace(plan.Path, ProofMark.Put(first.Text, first.Told));
     }
 
     /// <summary>The whole tower in columns, from the lower left to the upper right.</summary>
