@@ -48,6 +48,10 @@ public sealed partial class Stage
             .Add(new BoxCollider(16, 16, 8, -8) { OneWay = oneWay })
             .Add(new Plate(16, oneWay ? 4 : 16, new Rgba(150, 140, 150), order: 2) { Pivot = new(0, 1) });
 
+    /// <summary>Saves the whole room as a PNG, for a look at it.</summary>
+    public void Save(string file)
+        => Screen.Paint(Scene, Scene.Drawing.Expose(new Area(0, 0, Size.X, Size.Y), ground: null, _ => true), scale: 3).Save(file);
+
     /// <summary>Runs until so many physics steps have passed.</summary>
     public void Steps(int count)
     {
