@@ -12,7 +12,8 @@ static class Commands
                                  what passed before, --as ENEMY tries them with this one of their family, --jobs N
         look PNG FILE [CORE...]  draws cores as the game does; --mirrored, --without (its way up),
                                  --as ENEMY, --theme NAME
-        look PNG XML...          the same for chunk files
+        look XML FILE CORE       saves one core as a chunk file, which the program puts above its start: --tool chunk=XML
+        look PNG XML...          chunk files in place of cores
         look PNG DAY...          whole days, as in 2021-03-07, and a list of their pieces with core and foot; --dry takes the
                                  first choices of "compose" in place of the files, --screens shows them view by view, with
                                  the whole backdrop
@@ -78,11 +79,13 @@ static class Commands
         static DateTime? Day(string word)
             => DateTime.TryParseExact(word, "yyyy-MM-dd", null, DateTimeStyles.None, out var day) ? day : null;
         var words = options.Words;
+        var cores = options with { Words = words[1..] };
         if (Day(words[0]) != null)
             DayView.SaveDays(
                 picture, [.. words.Select(word => Day(word) ?? throw new UsageException($"{word} is no day"))], options);
         else if (Path.GetExtension(words[0]) == ".xml") PieceView.SaveFiles(picture, options);
-        else PieceView.SaveCores(picture, words[0], options with { Words = words[1..] });
+        else if (Path.GetExtension(picture) == ".xml") PieceView.SaveText(picture, words[0], cores);
+        else PieceView.SaveCores(picture, words[0], cores);
         return 0;
     }
 }

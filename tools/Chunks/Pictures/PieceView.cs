@@ -25,15 +25,28 @@ static class PieceView
 
         Picture Paint(Core core)
         {
-            var grade = core.Nearest(options.Grade ?? (options.Without ? Grade.Mild : Grade.Sharp));
-            var leftOut = options.Without ? core.Role : null;
-            var text = core.Draw(core.TriedAs(options.As, turn: 0), grade, options.Mirrored, leftOut).ToText();
+            var text = Text(core, options);
             var prover = new Prover(CoreCheck.PiecePath, text) { Budget = CoreCheck.Budget };
             var withFruit = options.Without ? null : prover.AllFruit().Witness;
             var caption = Path.GetFileName(core.Name) + (withFruit == null ? " (not all fruit)" : "");
             return Of(CoreCheck.PiecePath, text, withFruit ?? CoreCheck.Bypass(CoreCheck.PiecePath, text),
                 caption, options.Theme);
         }
+    }
+
+    /// <summary>A core as a file that the program takes with <c>--tool chunk=FILE</c>, to try it by hand.</summary>
+    public static void SaveText(string target, string file, Options options)
+    {
+        if (options.Words is not [_]) throw new UsageException("an XML file holds one core: name it");
+        var core = CoreFile.Named(CoreFile.Read(file, File.ReadLines(file)), options.Words)[0];
+        if (core.Faults().FirstOrDefault() is { } fault) throw new UsageException($"{core.Name}: {fault}");
+        File.WriteAllText(target, Text(core, options));
+    }
+
+    static string Text(Core core, Options options)
+    {
+        var grade = core.Nearest(options.Grade ?? (options.Without ? Grade.Mild : Grade.Sharp));
+        return core.Draw(core.TriedAs(options.As, turn: 0), grade, options.Mirrored, options.Without ? core.Role : null).ToText();
     }
 
     public static void SaveFiles(string picture, Options options) => Pages.Save(picture, options.Words.Select(file =>
