@@ -34,7 +34,10 @@ public static partial class Globals
 
     /// <summary>The day result that the calendar is to celebrate: 1 bronze, 2 silver, 3 gold, 4 gold with all fruit.</summary>
     public static int playTrophyAchievedAnim;
-    /// <summary>Where on the present bar the animation of new cups begins.</summary>
+    /// <summary>
+    /// The point whose cup the present bar shows: 1 and 2 are bronze, 7 and 8 fruit. New cups set it to the first of theirs, and
+    /// the bar counts it up.
+    /// </summary>
     public static int playTrophyAchievedCupAnim;
     public static DateTime dayToPlayTrophyAchieved;
     public static string? dayStringToPlayTrophyAchieved;

@@ -60,7 +60,7 @@ public class CalendarTests : IDisposable
             if (day.Year > 2026) unmet.ExceptWith(regular.SelectMany(c => plans[c].Enemies));
             years[day.Year] = years.GetValueOrDefault(day.Year) * 31 + level.calculateLevelChunksChecksum();
         }
-        Assert.Empty(faults);
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
         Assert.Empty(unmet);
         var changed = years.Select(year => $"{year.Key} {year.Value}").Except(Years.Split('\n')).ToList();
         Assert.True(changed.Count == 0, "These years have other towers now. Was that meant?\n" + string.Join('\n', changed));

@@ -59,7 +59,7 @@ internal static class WishSets
         Release14 = Until(Globals.UPDATE14_DATE), Release15 = Until(Globals.UPDATE15_DATE),
         Release16 = Until(Globals.UPDATE16_DATE),
         Release17 = Until(Globals.UPDATE17_DATE), Release18 = Until(Globals.UPDATE18_DATE),
-            Release19 = Until(Globals.UPDATE19_DATE);
+        Release19 = Until(Globals.UPDATE19_DATE);
 
     /// <summary>For the days before release 15. While their elements came out one by one, each wishes for what it has.</summary>
     public static NewThemeFilter[] EarlyDay(DateTime day) => day < Globals.UPDATE14_DATE ? Until(day) : Release14;

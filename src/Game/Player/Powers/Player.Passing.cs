@@ -11,8 +11,6 @@ public sealed partial class Player
     private readonly List<NewEnemyBase> storedPassableNewEnemies = [];
     private readonly List<Collider> closeEnemies = [];
 
-    private bool IsUnharmed => IsInvincible() || isPlayerInvulnerable || IsMuscleYolkInvulnerable();
-
     private void InvincibilityEnemyRadiusCheck()
     {
         if (!IsInvincible()) return;
