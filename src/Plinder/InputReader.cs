@@ -21,6 +21,12 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
     /// <summary>After each look at the devices; the picture's place in the window gives the pointer's.</summary>
     public void Take(Rectangle picture)
     {
+        TakeMouse(picture);
+        TakeKeys();
+    }
+
+    private void TakeMouse(Rectangle picture)
+    {
         var at = Raylib.GetMousePosition();
         var place = Vector2.Clamp(
             new((at.X - picture.X) / picture.Width, 1 - (at.Y - picture.Y) / picture.Height), Vector2.Zero, Vector2.One);
@@ -62,7 +68,10 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
         else if (Raylib.GetMouseDelta() != Vector2.Zero) pointer.Move(place);
         known = watch?.Count ?? 0;
         pointer.Turn(Raylib.GetMouseWheelMove());
+    }
 
+    private void TakeKeys()
+    {
         for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {
             var name = (KeyboardKey)pressed;

@@ -59,21 +59,26 @@ public sealed partial class SpriteSheets
         };
         if (words.Length < 2 + numbers) throw entry.Wrong($"'{words[0]}' needs {numbers} numbers", line);
         var n = words[2..(2 + numbers)].Select(word => Whole(entry, line, word)).ToArray();
+        if (words[0] == "fill") Fill(entry, line, words[1], n);
+        else PutMotif(entry, line, words, n);
+    }
+
+    private void Fill(Entry entry, int line, string colour, int[] n)
+    {
+        if (colour.Length != 1) throw entry.Wrong($"'{colour}' is no colour", line);
+        var (canvas, letter) = (entry.Sprite, Letter(entry, line, colour[0]));
+        var (left, right) = (Math.Max(n[0], 0), Math.Min(n[0] + n[2], canvas.Width));
+        for (var y = Math.Max(n[1], 0); y < Math.Min(n[1] + n[3], canvas.Height) && left < right; y++)
+            canvas.Drawings[0].AsSpan(y * canvas.Width + left, right - left).Fill(letter);
+    }
+
+    /// <summary>Once, or repeated in a row or a column.</summary>
+    private void PutMotif(Entry entry, int line, string[] words, int[] n)
+    {
         var (canvas, to) = (entry.Sprite, entry.Sprite.Drawings[0]);
-
-        if (words[0] == "fill")
-        {
-            if (words[1].Length != 1) throw entry.Wrong($"'{words[1]}' is no colour", line);
-            var colour = Letter(entry, line, words[1][0]);
-            var (left, right) = (Math.Max(n[0], 0), Math.Min(n[0] + n[2], canvas.Width));
-            for (var y = Math.Max(n[1], 0); y < Math.Min(n[1] + n[3], canvas.Height) && left < right; y++)
-                to.AsSpan(y * canvas.Width + left, right - left).Fill(colour);
-            return;
-        }
-
         var motif = Made(entry, line, words[1]);
         var (flipX, flipY, swapText) = (false, false, "");
-        foreach (var word in words[(2 + numbers)..])
+        foreach (var word in words[(2 + n.Length)..])
         {
             if (word == "flipx") flipX = true;
             else if (word == "flipy") flipY = true;

@@ -40,15 +40,7 @@ internal sealed partial class Layer
         if (!loop && sound.Length < from + length) Array.Resize(ref sound, from + length);
 
         var motion = new Motion(note, shift, Whole(vibrato.Rate), Whole(tremolo.Rate));
-        var voices = new Oscillator[unison.Copies];
-        for (int k = 0; k < voices.Length; k++)
-        {
-            double detune = k == 0 && voices.Length == 1
-                ? 1
-                : Math.Pow(2, unison.Cents * (k / (voices.Length - 1.0) - .5) / 1200);
-            voices[k] = new Oscillator(.37 * k % 1, detune, bell.Ratio, dice);
-            dice.Next();
-        }
+        var voices = Voices(dice);
         if (closes)
         {
             double cycles = 0;
@@ -57,7 +49,7 @@ internal sealed partial class Layer
         }
 
         Span<float> part = stackalloc float[Block];
-        Filter colour = default, low = default, middle = default, high = default;
+        Filters filters = default;
         float before = Volume(0);
         for (int i = 0; i < length; i += Block)
         {
@@ -68,22 +60,7 @@ internal sealed partial class Layer
             double step = Step(t, motion);
             foreach (ref var voice in voices.AsSpan()) voice.AddTo(part, wave, step, pitch == null, duty.At(t), bell.Depth.At(t));
 
-            if (mouth.Length > 0)
-            {
-                low.Tune(float.Exp2(mouth[0].At(t)), 7);
-                middle.Tune(float.Exp2(mouth[1].At(t)), 7);
-                high.Tune(float.Exp2(mouth[2].At(t)), 7);
-                foreach (ref float x in part) x = low.Band(x) + .7f * middle.Band(x) + .35f * high.Band(x);
-            }
-            if (filter != "")
-            {
-                // White noise has no pitch of its own: what moves is its colour.
-                float moved = wave == Wave.Noise && pitch == null ? shift / 12 : 0;
-                colour.Tune(float.Exp2(cutOff.At(t) + moved), resonance);
-                foreach (ref float x in part)
-                    x = filter switch { "lp" => colour.Low(x), "bp" => colour.Band(x), _ => colour.High(x) };
-            }
-            if (drive > 0) foreach (ref float x in part) x = Loudness.Soft(drive * x);
+            Colour(part, t, shift, ref filters);
 
             float after = Volume(t + Block / PerMs);
             for (int j = 0; j < Block && i + j < length; j++)
@@ -105,6 +82,53 @@ internal sealed partial class Layer
             float trembles = 1 - tremolo.Depth * (.5f - .5f * MathF.Cos(MathF.Tau * motion.Tremolo * t / 1000));
             return v * v * trembles * release * gain / MathF.Sqrt(unison.Copies);
         }
+    }
+
+    private Oscillator[] Voices(Dice dice)
+    {
+        var voices = new Oscillator[unison.Copies];
+        for (int k = 0; k < voices.Length; k++)
+        {
+            double detune = k == 0 && voices.Length == 1
+                ? 1
+                : Math.Pow(2, unison.Cents * (k / (voices.Length - 1.0) - .5) / 1200);
+            voices[k] = new Oscillator(.37 * k % 1, detune, bell.Ratio, dice);
+            dice.Next();
+        }
+        return voices;
+    }
+
+    /// <summary>What the filters remember from one block to the next.</summary>
+    private struct Filters
+    {
+        public Filter Colour, Low, Middle, High;
+    }
+
+    /// <summary>The way of a block through mouth, filter and drive.</summary>
+    private void Colour(Span<float> part, float t, float shift, ref Filters filters)
+    {
+        if (mouth.Length > 0)
+        {
+            filters.Low.Tune(float.Exp2(mouth[0].At(t)), 7);
+            filters.Middle.Tune(float.Exp2(mouth[1].At(t)), 7);
+            filters.High.Tune(float.Exp2(mouth[2].At(t)), 7);
+            foreach (ref float x in part)
+                x = filters.Low.Band(x) + .7f * filters.Middle.Band(x) + .35f * filters.High.Band(x);
+        }
+        if (filter != "")
+        {
+            // White noise has no pitch of its own: what moves is its colour.
+            float moved = wave == Wave.Noise && pitch == null ? shift / 12 : 0;
+            filters.Colour.Tune(float.Exp2(cutOff.At(t) + moved), resonance);
+            foreach (ref float x in part)
+                x = filter switch
+                {
+                    "lp" => filters.Colour.Low(x),
+                    "bp" => filters.Colour.Band(x),
+                    _ => filters.Colour.High(x),
+                };
+        }
+        if (drive > 0) foreach (ref float x in part) x = Loudness.Soft(drive * x);
     }
 
     private readonly record struct Motion(Note Note, float Shift, float Vibrato, float Tremolo);

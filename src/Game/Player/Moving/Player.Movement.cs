@@ -61,15 +61,7 @@ public sealed partial class Player
         int cushion = jumped ? 0 : MeetRubberWalls();
         RefillJumps();
         TurnAtWalls(cushion);
-        // A player who was thrown runs on as fast as he landed, but what a belt gives or takes lasts until the next firm ground.
-        bool belt = slowed || quickened;
-        // A flipper throws him between two steps, while he still counts as standing on it.
-        if (bottomColliding && !impulseFlipperActive && !IsHalted
-            && (belt || beltSpeed || MathF.Abs(rb.Velocity.X) < HorizontalVelocity))
-        {
-            SetSpeedX((quickened ? 1.5f : slowed ? 0.5f : 1) * cachedHorizontalVel * SignOf(currentHorizontalVelocity));
-            beltSpeed = belt;
-        }
+        KeepPace();
         MarkIce(down, left, right);
         if (AnySide && !bottomColliding && !jumped && !IsAnyStopFlagOn() && !IsMuscleYolkTransforming())
             SlideDownWall(left, right);
@@ -82,6 +74,20 @@ public sealed partial class Player
         (oldLeftColliding, oldRightColliding, oldBottomColliding) = (leftColliding, rightColliding, bottomColliding);
         jumped = false;
         fallingTime = rb.Velocity.Y > 0 ? 0 : fallingTime + Clock.Step;
+    }
+
+    /// <summary>
+    /// On the ground he runs. Who was thrown runs on as fast as he landed, but what a belt gives or takes lasts until the next firm
+    /// ground.
+    /// </summary>
+    private void KeepPace()
+    {
+        bool belt = slowed || quickened;
+        // A flipper throws him between two steps, while he still counts as standing on it.
+        if (!bottomColliding || impulseFlipperActive || IsHalted) return;
+        if (!belt && !beltSpeed && MathF.Abs(rb.Velocity.X) >= HorizontalVelocity) return;
+        SetSpeedX((quickened ? 1.5f : slowed ? 0.5f : 1) * cachedHorizontalVel * SignOf(currentHorizontalVelocity));
+        beltSpeed = belt;
     }
 
     private void SetSpeedX(float x) => rb.Velocity = rb.Velocity with { X = x };
