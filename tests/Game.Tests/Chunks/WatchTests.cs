@@ -57,6 +57,7 @@ public class WatchTests
         Restless.Template("soars", step => new(0, Math.Min(step, 100))),
         Restless.Template("dithers", _ => default, step => step / 20 % 2 == 0),
         Restless.Template("startles", _ => default, _ => Player.instance!.jumpAllowance == 1),
+        Restless.Template("intrudes", step => new(16 + 3 * MathF.Sin(step / 50f), 0)),
     ];
 
     private static string Room(params string[] rows)
@@ -84,6 +85,15 @@ public class WatchTests
         => Assert.Equal(told, Watch.Climbed("Levels/room", RoomOf(thing), seed: 1).SingleOrDefault()?.What);
 
     private static string RoomOf(char thing) => Room("............", $".....{thing}......", "############");
+
+    [Theory]
+    [InlineData("0", false)]
+    [InlineData("7", true)]
+    public void Who_passes_another_enemy_is_fine_and_who_stays_in_it_is_named(string thing, bool told)
+    {
+        var oddities = Watch.LeftAlone("Levels/room", Room("............", $".....{thing}6.....", "############"));
+        Assert.Equal(told ? 2 : 0, oddities.Count(oddity => oddity.What.EndsWith("stands in another enemy")));
+    }
 
     [Fact]
     public void A_hole_of_one_column_holds_him_and_one_of_two_does_not()

@@ -15,7 +15,7 @@ sealed class Watched
     const int StepsBetweenLooks = 10;
     const float Unmoved = 0.1f, Twitch = 8, Walk = 8;
 
-    enum Habit { Turns, Trembles, Sinks, Leaves, Jams }
+    enum Habit { Turns, Trembles, Sinks, Merges, Leaves, Jams }
 
     /// <summary>In words, and in how many steps of a round it is too much.</summary>
     static readonly (string Does, int Most)[] habits =
@@ -23,6 +23,7 @@ sealed class Watched
         ("turns more than twice a second", 2 * Round / Second),
         ("trembles", 8 * Round / Second),
         ("sits in something solid", Round / 3),
+        ("stands in another enemy", Round / 3),
         ("is outside its piece", Round / 2),
         ("does not go on", 0),
     ];
@@ -30,6 +31,7 @@ sealed class Watched
     /// <summary>What is meant to be so.</summary>
     static readonly (string Name, Habit Does)[] meant =
     [
+        ("chicken", Habit.Merges), ("chick", Habit.Merges),  // a brood crowds its floor
         ("ghostL", Habit.Leaves), ("ghostR", Habit.Leaves),  // go out through one wall and come in through the other
         ("Fly", Habit.Leaves),                               // flies off
         ("HomingCloud", Habit.Trembles),                     // quivers with anger
@@ -41,6 +43,7 @@ sealed class Watched
         ("ABRedBot", Habit.Jams), ("ABBlueBot", Habit.Jams), // his jumps switch them off and on
     ];
 
+    static readonly uint enemies = Layers.Mask(Layers.enemy, Layers.passableEnemy, Layers.walkableEnemy);
     static readonly List<Collider> near = [];
 
     readonly SceneObject thing;
@@ -124,6 +127,10 @@ sealed class Watched
             if (near.Exists(other => other is { IsTrigger: false, OneWay: false } && other.Object.Root.Get<Player>() == null
                 && !IsPart(other.Object, thing)))
                 Count(Habit.Sinks, StepsBetweenLooks);
+            // Those that hunt him may crowd round him.
+            if (isEnemy && isAlone && rig.Scene.Physics.Box(middle, new Vector2(2), near, enemies) > 0
+                && near.Exists(other => !IsPart(other.Object, thing)))
+                Count(Habit.Merges, StepsBetweenLooks);
         }
         var (column, row) = rig.CellAt(middle);
         // Up and down, enemies may hunt him, or leap when he does.
