@@ -31,22 +31,7 @@ public sealed partial class Player
     /// <summary>Something deadly has him. Forced, no shield helps.</summary>
     public void StartDeath(bool forceDeath)
     {
-        if (!forceDeath)
-        {
-            if (Scene.Log.Loud)
-                Scene.Log.Line($"inv bubble active:{IsPowerupActive(Power.invincible_bubble)}, inBubble:{inBubble}");
-            if (IsShieldActive())
-            {
-                HitShield();
-                return;
-            }
-            if (IsInvincible() || IsMuscleYolkInvulnerable()) return;
-            if (IsMuscleYolkBigState())
-            {
-                CheckMuscleYolkTransform(MuscleYolk.TransformationState.SMALL, immediate: false);
-                return;
-            }
-        }
+        if (!forceDeath && TakeBlow()) return;
         TemporaryPopInvincibleBubble();
         TemporaryEndGrapplingHook(shouldDropDown: true);
         // On his way back, or once he has won, he can't die: the two phases would run at once and leave him hanging.
@@ -79,6 +64,22 @@ public sealed partial class Player
         EndAllPowerups();
         displayAds();
         ResetFlipperParams();
+    }
+
+    /// <summary>Whether a power-up takes the blow for him. A shield suffers by it, and the big muscle yolk shrinks.</summary>
+    private bool TakeBlow()
+    {
+        if (Scene.Log.Loud)
+            Scene.Log.Line($"inv bubble active:{IsPowerupActive(Power.invincible_bubble)}, inBubble:{inBubble}");
+        if (IsShieldActive())
+        {
+            HitShield();
+            return true;
+        }
+        if (IsInvincible() || IsMuscleYolkInvulnerable()) return true;
+        if (!IsMuscleYolkBigState()) return false;
+        CheckMuscleYolkTransform(MuscleYolk.TransformationState.SMALL, immediate: false);
+        return true;
     }
 
     private void findChunkWhereYouDied(Level level)

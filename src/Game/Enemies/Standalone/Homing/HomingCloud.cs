@@ -10,7 +10,9 @@ public sealed class HomingCloud : StandaloneEnemy
 
     /// <summary>The window in which it sees him: heights from its own, sides in the tower.</summary>
     private const float seesBelow = 190, seesAbove = 208, seesFromX = 18, seesToX = 210;
-    private const float timeBetweenLooks = 0.5f, ragesWithin = 160, arrivesWithin = 3, wobble = 6;
+    private const float timeBetweenLooks = 0.5f, arrivesWithin = 3, wobble = 6;
+    /// <summary>Where its dash ends it lets the lightning out at once, if he is this near.</summary>
+    private const float ragesWithin = 160;
     /// <summary>The share of the way that a step of the dash covers, and the least that it covers.</summary>
     private const float dashShare = 0.095f, slowestDash = 0.6f;
     /// <summary>The dash's pictures before this one show only once.</summary>
