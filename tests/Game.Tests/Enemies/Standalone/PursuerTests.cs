@@ -66,6 +66,20 @@ public class PursuerTests
         Assert.Contains(key == "HomingCloud" ? "cloud_electric" : "fire_skull", piece.Sounds);
     }
 
+    [Theory]
+    [InlineData(9, HomingCloud.HomingCloudState.rage)]
+    [InlineData(11, HomingCloud.HomingCloudState.idle)]
+    public void A_cloud_lets_its_lightning_out_only_near_him(int cellsAway, HomingCloud.HomingCloudState then)
+    {
+        var piece = Hall("HomingCloud");
+        var cloud = piece.Scene.Find<HomingCloud>()!;
+        piece.Hold(8, 5);
+        piece.SecondsUntil(() => cloud._state == HomingCloud.HomingCloudState.chase);
+        piece.Hold(8, 5 - cellsAway);
+        piece.SecondsUntil(() => cloud._state != HomingCloud.HomingCloudState.chase);
+        Assert.Equal(then, cloud._state);
+    }
+
     [Fact]
     public void A_cloud_keeps_to_the_heights_of_its_path()
     {
