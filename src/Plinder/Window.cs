@@ -151,11 +151,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
                 Look();
                 input.Take(picture);
             }
-
-            // Files are dropped while another window has the focus. Only a tester's level listens.
-            if (Raylib.IsFileDropped() && Raylib.GetDroppedFiles() is var files)
-                scene.Find<DropChunkFile>()?.OnFiles(files, Raylib.GetMousePosition());
-
+            TakeDroppedFiles();
             FollowFocus();
             // Without focus time stands still; but there must be a picture, and counted frames belong to a script.
             if (!focused && frame > 0 && switches.Frames == null)
@@ -207,6 +203,13 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
         painter?.Dispose();
         Raylib.CloseWindow();
         speaker?.Dispose();
+    }
+
+    /// <summary>They are dropped while another window has the focus. Only a tester's level listens.</summary>
+    private void TakeDroppedFiles()
+    {
+        if (Raylib.IsFileDropped() && Raylib.GetDroppedFiles() is var files)
+            scene.Find<DropChunkFile>()?.OnFiles(files, Raylib.GetMousePosition());
     }
 
     /// <summary>Tells the game when the player goes away and when he is back.</summary>
