@@ -84,6 +84,8 @@ public class KingBattleTests
             var place = day.Player.Position;
             day.Run(1);
             Assert.Equal(place.X, day.Player.Position.X, 0.1f);
+            var (left, right) = day.Player.VerticalCollision(way: -1, length: 6);
+            Assert.True(left.Collider != null && right.Collider != null, "a foot stands in the air");
         }
 
         void AssertRuns()

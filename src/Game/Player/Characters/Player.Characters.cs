@@ -98,11 +98,13 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Said in each frame of a scene that is longer than a moment: with a dead button he does not run, but stands and looks on.
+    /// Said in each frame of a scene that is longer than a moment: with a dead button he does not run on, but stands and looks,
+    /// as soon as he has ground below both feet.
     /// </summary>
     public void LookOn()
     {
-        if (IsHalted) return;
+        var (left, right) = VerticalCollision(way: -1, length: 6);
+        if (IsHalted || !bottomColliding || left.Collider == null || right.Collider == null) return;
         Halt(Freeze.Angle);
         looksOn = IsHalted;
     }

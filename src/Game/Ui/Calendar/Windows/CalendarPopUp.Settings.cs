@@ -64,7 +64,7 @@ public partial class CalendarPopUp
         page.Add(Ui.Piece(108, 114, new SpriteRenderer("hero.proud", layer)).Add(DebugMenus.Logo(o)))
             .Add(Ui.Piece(108, 144, about))
             .Add(Ui.Piece(108, 208, new Mask(creditsWidth + 8, creditsHeight))
-                .Add(new SceneObject("thanks").At(0, -creditsHeight / 2)
+                .Add(new SceneObject("thanks").At(0, creditsHeight / 4)      // to be read at once
                     .Add(thanks)
                     .Add(new ScrollCredits
                     {
