@@ -5,8 +5,8 @@ namespace Plinder;
 /// </summary>
 public sealed class Tutorial : Component
 {
-    /// <summary>The hint waits outside on the left. A player who climbs past its place needs it no more.</summary>
-    public const int outside = -280, aboveStart = 88;
+    /// <summary>The hint waits outside on the left. Whom two jumps have taken past its place needs it no more.</summary>
+    public const int outside = -280, aboveStart = 168;
     private const string key = "first_play";
     private const int inside = 50, margin = 20;
     /// <summary>The bar of the climb comes while it is still on its way out.</summary>
