@@ -4,6 +4,8 @@ namespace Plinder;
 public sealed partial class NewLevelClock : Component
 {
     private const float shownAbove = 10, hiddenAbove = 280, moves = 0.8f, hatches = 0.333f;
+    /// <summary>After so long it has been read, and hardly stands before the ledges any more.</summary>
+    private const float readIn = 3, read = 0.12f;
     // From where it hangs: a little above the view, on two strings that pass between the signs at the top.
     private const int plateTop = -46, plateMiddle = -60, strings = 28, width = 128;
 
@@ -13,20 +15,22 @@ public sealed partial class NewLevelClock : Component
     public required AnimatedElement transition, availableLoop;
     /// <summary>An offer to show others a cup that was just won.</summary>
     public SceneObject? checkpointShare;
+    public required SeeThrough board, writing;
     private DateTime midnight;
     private bool finished, makesWay;
+    private float shownFor;
 
     public bool Down { get; set; }
 
     public static readonly Template Template = new("clock", o =>
     {
         const int sign = Ui.HUD + 2;
+        SeeThrough onBoard = new(SeeThrough.Button), onWriting = new(SeeThrough.Number);
+        var board = new SceneObject("board").Add(onBoard);
         foreach (int x in new[] { -strings, strings })
-            o.Add(new SceneObject("string").At(x, plateTop / 2)
+            board.Add(new SceneObject("string").At(x, plateTop / 2)
                 .Add(new Plate(1, -plateTop + 2, SpriteSheets.Shared.Palette['6'], Ui.HUD)));
-        o.Add(new SceneObject("plate").At(0, plateMiddle)
-            .Add(new Panel("ui.panel", width, 32, Ui.HUD + 1))
-            .Add(new SeeThrough(SeeThrough.Button)));
+        board.Add(new SceneObject("plate").At(0, plateMiddle).Add(new Panel("ui.panel", width, 32, Ui.HUD + 1)));
         var egg = new AnimatedElement
         {
             animationSprites = [.. Look.All("fx.pop")],
@@ -35,7 +39,7 @@ public sealed partial class NewLevelClock : Component
             disableOnFinish = true,
         };
         var runner = new AnimatedElement("hero.win") { started = false, disableSpriteRenderererWhenNotActive = true };
-        var face = new SceneObject("face").Add(new SeeThrough(SeeThrough.Number));
+        var face = new SceneObject("face").Add(onWriting);
         face.Add(new SceneObject("egg").At(-42, plateMiddle + 4).Add(new SpriteRenderer("egg.tiny", sign)).Add(egg))
             .Add(new SceneObject("runner").At(-42, plateMiddle + 4).Add(new SpriteRenderer("hero.win", sign)).Add(runner));
         NumberComponent Digits(int x)
@@ -52,10 +56,12 @@ public sealed partial class NewLevelClock : Component
             seconds = Digits(36),
             transition = egg,
             availableLoop = runner,
+            board = onBoard,
+            writing = onWriting,
         };
         clock.checkpointShare = ShareScreenButton.Make("ui.small", sign + 1, offer => offer.ShareWithMessage())
             .At(width / 2, plateMiddle + 4);
-        o.Tagged("Clock").Add(face).Add(clock.checkpointShare).Add(clock);
+        o.Tagged("Clock").Add(board).Add(face).Add(clock.checkpointShare).Add(clock);
     });
 
     protected override void Created()
@@ -103,6 +109,10 @@ public sealed partial class NewLevelClock : Component
 
     protected override void FrameStep()
     {
+        shownFor = Down ? shownFor + Clock.Delta : 0;
+        bool isRead = shownFor > readIn && checkpointShare is not { Active: true };
+        (board.Clear, writing.Clear) = isRead ? (read, read) : (SeeThrough.Button, SeeThrough.Number);
+
         var left = midnight - Globals.getCurrentTime();
         hours.SetNumber(left.Hours);
         minutes.SetNumber(left.Minutes);

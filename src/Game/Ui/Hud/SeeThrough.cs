@@ -18,8 +18,8 @@ public sealed class SeeThrough(float clear) : Component
 
     /// <summary>It shows what can be pressed now, and stays whole.</summary>
     public bool Ready;
-    /// <summary>How much of it there is at most.</summary>
-    public float Whole = 1;
+    /// <summary>How much of it there is at most, and how much while he climbs.</summary>
+    public float Whole = 1, Clear = clear;
     private readonly List<Renderer> pictures = [];
     private float alpha = 1;
 
@@ -33,7 +33,7 @@ public sealed class SeeThrough(float clear) : Component
     /// <summary>After the tweens, which colour the digits.</summary>
     protected override void LateStep()
     {
-        alpha += ((HeClimbs && !MouseComes && !Ready ? clear : 1) - alpha) * partEachFrame;
+        alpha += ((HeClimbs && !MouseComes && !Ready ? Clear : 1) - alpha) * partEachFrame;
         pictures.Clear();
         Object.GetAll(pictures);
         foreach (var picture in pictures) picture.Alpha = MathF.Min(alpha, Whole);
