@@ -88,6 +88,30 @@ public class HudTests
         Assert.False(clock.availableLoop.started);
     }
 
+    [Fact]
+    public void The_clock_fades_once_it_has_been_read_and_shows_again_what_is_new()
+    {
+        var climb = new TimedClimb();
+        climb.Jump();
+        var clock = NewLevelClock.instance!;
+        var plate = clock.Object.GetInChildren<Panel>()!;
+        clock.MakeWay(true);
+        clock.Show(true);
+        climb.Run(240);
+        clock.MakeWay(false);
+        AssertReadOnce();
+        Outside.Clock = new StoppedClock(climb.Day.AddHours(24));
+        AssertReadOnce();
+
+        void AssertReadOnce()
+        {
+            climb.Run(60);
+            Assert.Equal(SeeThrough.Button, plate.Alpha, 0.02f);
+            climb.Run(180);
+            Assert.InRange(plate.Alpha, 0.05f, 0.2f);
+        }
+    }
+
     /// <summary>Number on the rosette, the day's result before; what is won now: result, "bb", "sb".</summary>
     [Theory]
     [InlineData(10, 0, true, 1, 1, 0)]

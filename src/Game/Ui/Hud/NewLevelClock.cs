@@ -109,7 +109,7 @@ public sealed partial class NewLevelClock : Component
 
     protected override void FrameStep()
     {
-        shownFor = Down ? shownFor + Clock.Delta : 0;
+        shownFor = Down && !makesWay ? shownFor + Clock.Delta : 0;
         bool isRead = shownFor > readIn && checkpointShare is not { Active: true };
         (board.Clear, writing.Clear) = isRead ? (read, read) : (SeeThrough.Button, SeeThrough.Number);
 
@@ -119,6 +119,7 @@ public sealed partial class NewLevelClock : Component
         seconds.SetNumber(left.Seconds);
         if (finished || left > TimeSpan.Zero) return;
         finished = true;
+        shownFor = 0;       // this is news
         transition.start();
         Scene.Tweens.After(this, hatches, availableLoop.start);
     }
