@@ -51,7 +51,7 @@ public sealed partial class YokeCannon
         _sr.Show((spits ? barrelSpritesFire : barrelSpritesAbsorb)[_index]);
         int face = _holdingPlayer && !_animate ? faceSpritesAbsorb.Length - 1 : _index;
         _face.Show((spits ? faceSpritesFire : faceSpritesAbsorb)[face]);
-        mouth.Active = !spits && face == faceSpritesAbsorb.Length - 1;
+        mouth.Active = _holdingPlayer && face == faceSpritesAbsorb.Length - 1;
         if (mouth.Active) mouth.Get<SpriteRenderer>()!.Show(_player!.jumpSprites[0]);
     }
 

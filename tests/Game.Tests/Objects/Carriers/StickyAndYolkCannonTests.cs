@@ -75,6 +75,20 @@ public class StickyAndYolkCannonTests
         Assert.DoesNotContain(made[0].GetAll<SpriteRenderer>(), picture => picture.Name == "nori.jump");
     }
 
+    [Fact]
+    public void Who_dies_while_the_cannon_gulps_does_not_look_out_of_it()
+    {
+        var stage = Caught("trap_yolk_cannon_3");
+        stage.Player.jumpSprites[0] = new("nori.jump");
+        stage.Player.StartDeath(true);
+        Assert.False(stage.Player.IsHeld);
+        for (int step = 0; step < 40; step++)
+        {
+            stage.Steps(1);
+            Assert.DoesNotContain(made[0].GetAll<SpriteRenderer>(), picture => picture.Name == "nori.jump");
+        }
+    }
+
     [Theory]
     [InlineData("trap_yolk_cannon_1")]
     [InlineData("sticky_block")]
