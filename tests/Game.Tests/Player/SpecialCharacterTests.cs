@@ -388,6 +388,22 @@ public class SpecialCharacterTests
         }
     }
 
+    [Fact]
+    public void Who_is_hit_while_he_looks_on_shrinks_to_the_end_of_his_pose()
+    {
+        Play(Protein);
+        Grow();
+        stage.StepsUntil(() => Player is { bottomColliding: true, IsHalted: false });
+        Globals.EnableCutsceneMode();
+        Player.LookOn();
+        Assert.True(Player.IsHalted);
+        Player.StartDeath(forceDeath: false);
+        Globals.DisableCutsceneMode();
+        stage.Steps(5);
+        Assert.True(Player is { IsHalted: true } && Player.IsMuscleYolkTransforming());
+        stage.StepsUntil(() => IsFree);
+    }
+
     [Theory]
     [InlineData(Toaster, "riding_block")]
     [InlineData(Toaster, "moving_cloud")]

@@ -81,6 +81,7 @@ public sealed partial class Player
         if (!CanBeHeld) return;
         if (rb.Freeze != haltFreeze) freezeBeforeHalt = rb.Freeze;      // he may stand on a treadmill
         haltFreeze = freeze;
+        looksOn = false;
         Restrain(freeze);
         periodicFootDust.Play(false);
     }
