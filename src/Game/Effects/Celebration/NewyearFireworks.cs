@@ -5,7 +5,7 @@ public sealed class NewyearFireworks : Fireworks
 {
     public static readonly Template Template = new("new year", o => o.Add(new NewyearFireworks
     {
-        fireworkTemplates = [Firework(Backgrounds.MOVING, 0.4f)],
+        fireworkTemplates = [Firework(Backgrounds.MOVING, 0.3f)],
     }));
 
     protected override void FrameStep()
