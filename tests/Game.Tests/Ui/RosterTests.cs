@@ -132,6 +132,20 @@ public sealed class RosterTests : IDisposable
     }
 
     [Fact]
+    public void Who_is_chosen_while_the_climb_rests_is_seen_at_once()
+    {
+        var stage = new Stage("""
+            #.P..#
+            ######
+            """);
+        stage.Steps(20);
+        stage.Pause(true);
+        Get().SetCurrentCharacter(2, save: false);
+        Get().SetupAnims(stage.Player);
+        Assert.StartsWith("nori.", stage.Player.playerRenderer.Name);
+    }
+
+    [Fact]
     public void A_gift_outlasts_the_next_save_and_a_second_machine_adds_its_own()
     {
         int gift = StartOn(machine, cloud: true).UnlockRegularCharacterAsGift();

@@ -20,10 +20,13 @@ public sealed partial class Player
         ReplaceStillPicture();
     }
 
-    /// <summary>In slime, pipe, bubble and suit no animator draws, and the last character would stay on show.</summary>
+    /// <summary>
+    /// In slime, pipe, bubble and suit no animator draws, nor while the climb rests, and the last character would stay on show.
+    /// </summary>
     private void ReplaceStillPicture()
     {
         if (stuck || pipeStuck || inBubble || IsPowerupActive(Power.ironsuit)) ShowFirst(jump);
+        else if (Clock.Paused && IsAlive()) ShowFirst(bottomColliding ? running : jump);
     }
 
     /// <summary>Each special character brings an animator of its own.</summary>
