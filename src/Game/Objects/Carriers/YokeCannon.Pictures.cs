@@ -52,6 +52,11 @@ public sealed partial class YokeCannon
         int face = _holdingPlayer && !_animate ? faceSpritesAbsorb.Length - 1 : _index;
         _face.Show((spits ? faceSpritesFire : faceSpritesAbsorb)[face]);
         mouth.Active = _holdingPlayer && face == faceSpritesAbsorb.Length - 1;
+    }
+
+    /// <summary>While the climb rests, another may be chosen.</summary>
+    private void ShowWhoLooksOut()
+    {
         if (mouth.Active) mouth.Get<SpriteRenderer>()!.Show(_player!.jumpSprites[0]);
     }
 

@@ -76,7 +76,11 @@ public sealed partial class YokeCannon : Component, IHoldsPlayer
 
     public void getPlayer() => _player = Player.instance;
 
-    protected override void FrameStep() => tapped |= _holdingPlayer && _warmUp <= 0 && Scene.IsFreeingTap();
+    protected override void FrameStep()
+    {
+        tapped |= _holdingPlayer && _warmUp <= 0 && Scene.IsFreeingTap();
+        ShowWhoLooksOut();
+    }
 
     protected override void PhysicsStep()
     {

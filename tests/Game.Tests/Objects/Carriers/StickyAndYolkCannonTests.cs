@@ -30,6 +30,8 @@ public class StickyAndYolkCannonTests
         return stage;
     }
 
+    private bool LooksOut(string who) => made[0].GetAll<SpriteRenderer>().Exists(picture => picture.Name == who);
+
     [Theory]
     [InlineData(3, 0, 700)]
     [InlineData(4, 400, 150)]
@@ -69,10 +71,15 @@ public class StickyAndYolkCannonTests
         var stage = Caught("trap_yolk_cannon_3");
         stage.Player.jumpSprites[0] = new("nori.jump");
         stage.Steps(30);
-        Assert.Contains(made[0].GetAll<SpriteRenderer>(), picture => picture.Name == "nori.jump");
+        Assert.True(LooksOut("nori.jump"));
+        stage.Pause(true);
+        stage.Player.jumpSprites[0] = new("hero.jump");
+        stage.Scene.RunFrame();
+        Assert.True(LooksOut("hero.jump"));         // he was chosen while the climb rested
+        stage.Pause(false);
         stage.Tap();
         stage.Steps(4);
-        Assert.DoesNotContain(made[0].GetAll<SpriteRenderer>(), picture => picture.Name == "nori.jump");
+        Assert.False(LooksOut("hero.jump"));
     }
 
     [Fact]
@@ -85,7 +92,7 @@ public class StickyAndYolkCannonTests
         for (int step = 0; step < 40; step++)
         {
             stage.Steps(1);
-            Assert.DoesNotContain(made[0].GetAll<SpriteRenderer>(), picture => picture.Name == "nori.jump");
+            Assert.False(LooksOut("nori.jump"));
         }
     }
 
