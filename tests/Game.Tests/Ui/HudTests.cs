@@ -106,9 +106,9 @@ public class HudTests
         void AssertReadOnce()
         {
             climb.Run(60);
-            Assert.Equal(SeeThrough.Button, plate.Alpha, 0.02f);
+            Assert.Equal(1, plate.Alpha, 0.02f);
             climb.Run(180);
-            Assert.InRange(plate.Alpha, 0.05f, 0.2f);
+            Assert.Equal(0, plate.Alpha, 0.02f);
         }
     }
 

@@ -4,8 +4,8 @@ namespace Plinder;
 public sealed partial class NewLevelClock : Component
 {
     private const float shownAbove = 10, hiddenAbove = 280, moves = 0.8f, hatches = 0.333f;
-    /// <summary>After so long it has been read, and hardly stands before the ledges any more.</summary>
-    private const float readIn = 3, read = 0.12f;
+    /// <summary>After so long it has been read, and hides no ledge any more while he climbs.</summary>
+    private const float readIn = 3;
     // From where it hangs: a little above the view, on two strings that pass between the signs at the top.
     private const int plateTop = -46, plateMiddle = -60, strings = 28, width = 128;
 
@@ -15,7 +15,7 @@ public sealed partial class NewLevelClock : Component
     public required AnimatedElement transition, availableLoop;
     /// <summary>An offer to show others a cup that was just won.</summary>
     public SceneObject? checkpointShare;
-    public required SeeThrough board, writing;
+    public required SeeThrough sign;
     private DateTime midnight;
     private bool finished, makesWay;
     private float shownFor;
@@ -24,9 +24,8 @@ public sealed partial class NewLevelClock : Component
 
     public static readonly Template Template = new("clock", o =>
     {
-        const int sign = Ui.HUD + 2;
-        SeeThrough onBoard = new(SeeThrough.Button), onWriting = new(SeeThrough.Number);
-        var board = new SceneObject("board").Add(onBoard);
+        const int order = Ui.HUD + 2;
+        var board = new SceneObject("board");
         foreach (int x in new[] { -strings, strings })
             board.Add(new SceneObject("string").At(x, plateTop / 2)
                 .Add(new Plate(1, -plateTop + 2, SpriteSheets.Shared.Palette['6'], Ui.HUD)));
@@ -39,14 +38,14 @@ public sealed partial class NewLevelClock : Component
             disableOnFinish = true,
         };
         var runner = new AnimatedElement("hero.win") { started = false, disableSpriteRenderererWhenNotActive = true };
-        var face = new SceneObject("face").Add(onWriting);
-        face.Add(new SceneObject("egg").At(-42, plateMiddle + 4).Add(new SpriteRenderer("egg.tiny", sign)).Add(egg))
-            .Add(new SceneObject("runner").At(-42, plateMiddle + 4).Add(new SpriteRenderer("hero.win", sign)).Add(runner));
+        board.Add(new SceneObject("egg").At(-42, plateMiddle + 4).Add(new SpriteRenderer("egg.tiny", order)).Add(egg))
+            .Add(new SceneObject("runner").At(-42, plateMiddle + 4).Add(new SpriteRenderer("hero.win", order)).Add(runner));
         NumberComponent Digits(int x)
         {
-            var digits = new NumberComponent { digits = "digits.Sign.Yolk", kerning = -1, leadingZeros = 2, order = sign };
-            face.Add(new SceneObject("digits").At(x, plateMiddle + 9).Add(digits));
-            if (x < 36) face.Add(new SceneObject("colon").At(x + 9, plateMiddle + 4).Add(new Label(":", Face.Sign, Ink.Yolk, sign)));
+            var digits = new NumberComponent { digits = "digits.Sign.Yolk", kerning = -1, leadingZeros = 2, order = order };
+            board.Add(new SceneObject("digits").At(x, plateMiddle + 9).Add(digits));
+            if (x < 36)
+                board.Add(new SceneObject("colon").At(x + 9, plateMiddle + 4).Add(new Label(":", Face.Sign, Ink.Yolk, order)));
             return digits;
         }
         var clock = new NewLevelClock
@@ -56,12 +55,11 @@ public sealed partial class NewLevelClock : Component
             seconds = Digits(36),
             transition = egg,
             availableLoop = runner,
-            board = onBoard,
-            writing = onWriting,
+            sign = new(clear: 1),
         };
-        clock.checkpointShare = ShareScreenButton.Make("ui.small", sign + 1, offer => offer.ShareWithMessage())
+        clock.checkpointShare = ShareScreenButton.Make("ui.small", order + 1, offer => offer.ShareWithMessage())
             .At(width / 2, plateMiddle + 4);
-        o.Tagged("Clock").Add(board).Add(face).Add(clock.checkpointShare).Add(clock);
+        o.Tagged("Clock").Add(board.Add(clock.sign)).Add(clock.checkpointShare).Add(clock);
     });
 
     protected override void Created()
@@ -110,8 +108,7 @@ public sealed partial class NewLevelClock : Component
     protected override void FrameStep()
     {
         shownFor = Down && !makesWay ? shownFor + Clock.Delta : 0;
-        bool isRead = shownFor > readIn && checkpointShare is not { Active: true };
-        (board.Clear, writing.Clear) = isRead ? (read, read) : (SeeThrough.Button, SeeThrough.Number);
+        sign.Clear = shownFor > readIn && checkpointShare is not { Active: true } ? 0 : 1;
 
         var left = midnight - Globals.getCurrentTime();
         hours.SetNumber(left.Hours);

@@ -11,7 +11,7 @@ public sealed class SeeThrough(float clear) : Component
     /// How much of a sign stays. A button has only to be found, a number to be read on the way; the count of fruit is too small
     /// to hide much, and would drown in a platform.
     /// </summary>
-    public const float Button = 0.35f, PowerUp = 0.45f, Bar = 0.45f, Number = 0.6f, Fruit = 0.85f;
+    public const float Button = 0.5f, PowerUp = 0.45f, Bar = 0.45f, Number = 0.6f, Fruit = 0.85f;
     private const float partEachFrame = 0.1f;
     /// <summary>So many frames after its last move a mouse has only been left there.</summary>
     private const int mouseLeft = 90;
