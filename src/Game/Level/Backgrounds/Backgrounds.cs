@@ -191,7 +191,7 @@ public static class Backgrounds
     }
 
     private static SceneObject Balloon(string sprite, float x, float y)
-        => new SceneObject(sprite).At(x, y).Add(new SpriteRenderer(sprite, MOVING)).Add(new Balloon());
+        => new SceneObject(sprite).At(x, y).Add(new SpriteRenderer(sprite, MOVING) { Alpha = 0.5f }).Add(new Balloon());
 
     /// <summary>From the foot of the level to its top.</summary>
     private static SceneObject Column(Template template, float x, float apart)
