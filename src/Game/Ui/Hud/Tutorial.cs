@@ -81,14 +81,16 @@ public sealed class Tutorial : Component
         ring.Active = false;
         Scene.Tweens.Sequence(Object)
             .Append(HeroPuppet.Move(hero, starts, takesOff, 0.5f, 0, "hero.run")).Append(Press)
-            .Append(HeroPuppet.Move(hero, takesOff, again, 0.4f, firstArc, "hero.jump"))
+            .Append(HeroPuppet.Move(hero, takesOff, again, 0.4f, firstArc, "hero.jump")).Append(LetGo).Wait(0.12f)
             .Append(Press).Append(() => ring.Active = true)
-            .Append(HeroPuppet.Move(hero, again, lands, 0.5f, secondArc, "hero.jump"))
+            .Append(HeroPuppet.Move(hero, again, lands, 0.5f, secondArc, "hero.jump")).Append(LetGo)
             .Append(HeroPuppet.Move(hero, lands, leaves, 0.3f, 0, "hero.run")).Wait(0.5f)
             .Then(() => { if (Object.Active) Lesson(); });
     }
 
-    private void Press() => Scene.Tweens.MoveLocalY(hand, -2, 0.1f).Relative().Loop(2, Loops.BackAndForth);
+    /// <summary>The finger stays down while he rises: who holds the button jumps higher.</summary>
+    private void Press() => hand.LocalPosition = presses - new Vector2(0, 4);
+    private void LetGo() => hand.LocalPosition = presses;
 
     protected override void FrameStep()
     {
