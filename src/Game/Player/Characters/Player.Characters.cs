@@ -104,8 +104,9 @@ public sealed partial class Player
     /// </summary>
     public void LookOn()
     {
+        if (IsHalted || !bottomColliding) return;
         var (left, right) = VerticalCollision(way: -1, length: 6);
-        if (IsHalted || !bottomColliding || left.Collider == null || right.Collider == null) return;
+        if (left.Collider == null || right.Collider == null) return;
         Halt(Freeze.Angle);
         looksOn = IsHalted;
     }
