@@ -29,7 +29,7 @@ public sealed partial class EmptySlot : Component
     public static readonly Template Template = new("EmptySlot", o =>
     {
         var icon = new SpriteRenderer { Order = Ui.HUD, Visible = false };
-        var corners = new SceneObject("corners").Add(new SeeThrough(SeeThrough.Button));
+        var corners = new SceneObject("corners").Add(new SeeThrough(SeeThrough.Gone));
         foreach (var way in cornerWays)
             corners.Add(new SceneObject("corner").At(way * cornerOffset)
                 .Add(new SpriteRenderer(cornerSprite, Ui.HUD) { FlipX = way.X > 0, FlipY = way.Y < 0 }));
@@ -38,8 +38,7 @@ public sealed partial class EmptySlot : Component
             .Add(corners)
             .Add(new SceneObject("icon")
                 .Add(icon)
-                .Add(new Breathing { On = false })
-                .Add(new SeeThrough(SeeThrough.PowerUp)))
+                .Add(new Breathing { On = false }))
             .Add(new EmptySlot { cornerContainer = corners, _sr = icon });
     });
 
@@ -139,13 +138,8 @@ public sealed partial class EmptySlot : Component
 
     // ---- how it looks
 
-    /// <summary>What waits for the press can't be overlooked: it is never seen through, and breathes.</summary>
-    private void Offer(bool held)
-    {
-        _hasPowerUp = held;
-        foreach (var sign in Object.GetAll<SeeThrough>(alsoInactive: true)) sign.Ready = held;
-        _sr.Object.Get<Breathing>()!.On = held;
-    }
+    /// <summary>What waits for the press can't be overlooked: it breathes.</summary>
+    private void Offer(bool held) => _sr.Object.Get<Breathing>()!.On = _hasPowerUp = held;
 
     public void startFlicker() => _canFlicker = true;
     public void endFlicker() => _canFlicker = false;
@@ -195,7 +189,7 @@ public sealed partial class EmptySlot : Component
     private void MoveCorners(bool open, Func<float, float> ease)
     {
         if (open == _isOpen) return;
-        _isOpen = open;
+        cornerContainer.Get<SeeThrough>()!.Ready = _isOpen = open;
         foreach (var (corner, way) in cornerContainer.Children.Zip(cornerWays))
         {
             Scene.Tweens.Kill(corner);

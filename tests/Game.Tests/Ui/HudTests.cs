@@ -176,9 +176,7 @@ public class HudTests
         Assert.Equal(0.5f, climb.Clock.Alpha, 0.01f);                       // pale: it rests
         climb.Jump();
         AssertWhole(false);
-        // Still to be read.
-        Assert.InRange(IngameUI.instance!.fruit_count.sprites[0].Get<Renderer>()!.Alpha, 0.8f, 0.9f);
-        Assert.InRange(climb.Clock.Alpha, 0.55f, 0.65f);
+        Assert.InRange(climb.Clock.Alpha, 0.55f, 0.65f);                       // still to be read
 
         climb.Scene.Pointer.Move(new(0.5f, 0.5f));
         AssertWhole(false);
@@ -196,24 +194,28 @@ public class HudTests
         climb.Run(60);
         Assert.All(Slot(), sign => Assert.InRange(sign.Alpha, 0.95f, 1));   // it wants to be pressed
         EmptySlot.instance.triggerPowerUp(visualsOnly: true);
-        AssertWhole(false);
+        climb.Run(60);
+        Assert.All(Slot(), sign => Assert.InRange(sign.Alpha, 0.95f, 1));   // it tells what he has
         Assert.Equal(5, Slot().Count);
+        EmptySlot.instance.reset();
+        AssertWhole(false);
         climb.Finish();
         AssertWhole(true);
 
+        static List<SpriteRenderer> Camera() => IngameUI.instance!.shareScreenButton!.Object.GetAll<SpriteRenderer>();
         static List<SpriteRenderer> Slot() => EmptySlot.instance!.Object.GetAll<SpriteRenderer>().FindAll(sign => sign.IsSeen);
 
         void AssertWhole(bool whole)
         {
             climb.Run(60);
-            float top = GameCamera.instance!.Position.Y + 150;
-            var signs = climb.Scene.FindAll<SpriteRenderer>()
-                .FindAll(sign => sign.Order == Ui.HUD && sign.IsSeen && sign.Position.Y > top);
-            Assert.InRange(signs.Count, 9, 12);                 // fruit, times, digits, brackets, power-up, camera, cog
+            var cog = IngameCog.instance!.Object.GetAll<SpriteRenderer>();
+            var corners = IngameUI.instance!.Object.GetAll<SpriteRenderer>().Except(Camera()).Concat(cog).ToList();
+            Assert.All(corners, sign => Assert.Equal(1, sign.Alpha));
+            Assert.InRange(corners.Count, 4, 5);                // fruit, times, digits, cog
+            Assert.All(Slot().Concat(Camera()), sign => Assert.Equal(whole ? 1 : 0, sign.Alpha, 0.05f));
             var low = SpeedrunCanvas.instance!.Object.GetAll<SpriteRenderer>();
             Assert.InRange(low.Count, 17, 20);                  // the watch, the points of the bar, his head
-            signs.AddRange(low);
-            Assert.All(signs, sign => Assert.True(whole ? sign.Alpha > 0.95f : sign.Alpha < 0.9f, $"{sign.What} {sign.Alpha}"));
+            Assert.All(low, sign => Assert.True(whole ? sign.Alpha > 0.95f : sign.Alpha < 0.7f, $"{sign.What} {sign.Alpha}"));
         }
     }
 

@@ -9,8 +9,8 @@ public sealed class CheckpointCounter : Component
 {
     private const int bronze = 1, silver = 2;
     private const float reach = 10;
-    /// <summary>Amber: white digits would be lost on the rosette's white face.</summary>
-    private static readonly Rgba numberColour = new(255, 184, 41);
+    /// <summary>Azure like its flag: on white, white digits would be lost, and golden ones look like a price.</summary>
+    private static readonly Rgba numberColour = new(72, 198, 255);
 
     public required SpriteRenderer rosette;
     public required List<SpriteRenderer> bunting;

@@ -20,8 +20,7 @@ public sealed partial class IngameCog : Component
         .Add(new IngameCog())
         .Add(new SceneObject("picture")
             .Add(new SpriteRenderer("hud.cog", Ui.HUD))
-            .Add(new Breathing(3) { On = false })
-            .Add(new SeeThrough(SeeThrough.Button))));
+            .Add(new Breathing(3) { On = false })));
 
     protected override void Created() => instance = this;
 

@@ -41,8 +41,7 @@ public sealed partial class IngameUI : Component
                     .Add(new SpriteRenderer("fruit.strawberry", Ui.HUD))
                     .Add(icon))
                 .Add(new SceneObject("times").At(Ui.FromTop(29, fromTop)).Add(new SpriteRenderer("hud.times", Ui.HUD)))
-                .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
-                .Add(new SeeThrough(SeeThrough.Fruit)))
+                .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number)))
             .Add(camera)
             .Add(new IngameUI { fruit_count = number, fruitIcon = icon, shareScreenButton = camera.Get<ShareScreenButton>() });
     });

@@ -8,10 +8,10 @@ namespace Plinder;
 public sealed class SeeThrough(float clear) : Component
 {
     /// <summary>
-    /// How much of a sign stays. A button has only to be found, a number to be read on the way; the count of fruit is too small
-    /// to hide much, and would drown in a platform.
+    /// How much of a sign stays. What he only needs at rest goes, the rest is read on the way. The small signs in the corners,
+    /// fruit and cog, hide next to nothing: they do without, and stay whole.
     /// </summary>
-    public const float Button = 0.5f, PowerUp = 0.45f, Bar = 0.45f, Number = 0.6f, Fruit = 0.85f;
+    public const float Gone = 0, Bar = 0.45f, Number = 0.6f;
     private const float partEachFrame = 0.1f;
     /// <summary>So many frames after its last move a mouse has only been left there.</summary>
     private const int mouseLeft = 90;
