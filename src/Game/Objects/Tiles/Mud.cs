@@ -5,7 +5,8 @@ namespace Plinder;
 /// </summary>
 public sealed class Mud : Component, IPathShaped
 {
-    private const float clear = 0.7f;
+    /// <summary>One behind all that lies in it, and a thin one before him, so that he is seen to stand in it.</summary>
+    private static readonly (int Order, float Alpha)[] layers = [(-10, 0.6f), (11, 0.3f)];
     private const int pace = 5;
 
     public BoxCollider? bc;
@@ -31,11 +32,11 @@ public sealed class Mud : Component, IPathShaped
         bc.Size = Vector2.Abs(way) + new Vector2(16);
     }
 
-    /// <summary>In front of him, so that he is seen to stand in it.</summary>
     protected override void Started()
     {
         var size = bc!.Size;
-        Object.Add(new SceneObject("pool").At(bc.Offset + new Vector2(-size.X, size.Y) / 2)
-            .Add(new TerrainField("mud", (int)size.X / 16, (int)size.Y / 16, order: 11, clear, pace)));
+        foreach (var (order, alpha) in layers)
+            Object.Add(new SceneObject("pool").At(bc.Offset + new Vector2(-size.X, size.Y) / 2)
+                .Add(new TerrainField("mud", (int)size.X / 16, (int)size.Y / 16, order, alpha, pace)));
     }
 }

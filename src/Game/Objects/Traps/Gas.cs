@@ -26,7 +26,7 @@ public sealed class Gas : Component, ISpanned
         _detectPlayer = _bc2d != null;
         var size = _bc2d?.Size ?? new Vector2(12);      // two units short of its cells on each side
         Object.Add(new SceneObject("cloud")
-            .Add(new TerrainField("gas", (int)(size.X + 4) / 16, (int)(size.Y + 4) / 16, order: 12, alpha, framesPerSecond)));
+            .Add(new TerrainField("gas", (int)(size.X + 4) / 16, (int)(size.Y + 4) / 16, order: -10, alpha, framesPerSecond)));
     }
 
     protected override void FrameStep()
