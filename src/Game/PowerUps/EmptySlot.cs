@@ -8,14 +8,14 @@ public sealed partial class EmptySlot : Component
     private const int touched = 48, _fps = 15;
     private const float cornerOffset = 7, _range = 5, cornerTime = 0.5f, lowered = 3;
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
-    private const string cornerSprite = "slot.corner", curveSprite = "slot.curve";
+    private const string cornerSprite = "slot.corner", curveSprite = "slot.curve", key = "Enter";
 
     private static readonly Vector2[] cornerWays = [new(-1, 1), new(1, 1), new(-1, -1), new(1, -1)];
 
     public static EmptySlot? instance;
 
     public required SceneObject cornerContainer;
-    public required SpriteRenderer _sr;
+    public required SpriteRenderer _sr, keySign;
     /// <summary>The kind that came in last: the fruit machine leaves it out of its next draw.</summary>
     public SelectionType prevPowerUpType = SelectionType.none;
 
@@ -29,7 +29,8 @@ public sealed partial class EmptySlot : Component
     public static readonly Template Template = new("EmptySlot", o =>
     {
         var icon = new SpriteRenderer { Order = Ui.HUD, Visible = false };
-        var corners = new SceneObject("corners").Add(new SeeThrough(SeeThrough.Gone));
+        var keySign = new SpriteRenderer("hud.enter", Ui.HUD) { Visible = false };
+        var corners = new SceneObject("corners").Add(new RestSign());
         foreach (var way in cornerWays)
             corners.Add(new SceneObject("corner").At(way * cornerOffset)
                 .Add(new SpriteRenderer(cornerSprite, Ui.HUD) { FlipX = way.X > 0, FlipY = way.Y < 0 }));
@@ -38,8 +39,9 @@ public sealed partial class EmptySlot : Component
             .Add(corners)
             .Add(new SceneObject("icon")
                 .Add(icon)
-                .Add(new Breathing { On = false }))
-            .Add(new EmptySlot { cornerContainer = corners, _sr = icon });
+                .Add(new Breathing { On = false })
+                .Add(new SceneObject("key").At(0, -23).Add(keySign)))
+            .Add(new EmptySlot { cornerContainer = corners, _sr = icon, keySign = keySign });
     });
 
     /// <summary>A power-up waits for the press.</summary>
@@ -139,7 +141,7 @@ public sealed partial class EmptySlot : Component
     // ---- how it looks
 
     /// <summary>What waits for the press can't be overlooked: it breathes.</summary>
-    private void Offer(bool held) => _sr.Object.Get<Breathing>()!.On = _hasPowerUp = held;
+    private void Offer(bool held) => _sr.Object.Get<Breathing>()!.On = keySign.Visible = _hasPowerUp = held;
 
     public void startFlicker() => _canFlicker = true;
     public void endFlicker() => _canFlicker = false;
@@ -169,6 +171,7 @@ public sealed partial class EmptySlot : Component
         if (!_hasPowerUp) return;
         shownFor += Clock.Delta;
         ShowIcon();
+        if (Clock.Runs && Scene.Keys.Pressed(key)) PointerPressed();
     }
 
     private void ShowIcon()
@@ -189,7 +192,7 @@ public sealed partial class EmptySlot : Component
     private void MoveCorners(bool open, Func<float, float> ease)
     {
         if (open == _isOpen) return;
-        cornerContainer.Get<SeeThrough>()!.Ready = _isOpen = open;
+        cornerContainer.Get<RestSign>()!.Stays = _isOpen = open;
         foreach (var (corner, way) in cornerContainer.Children.Zip(cornerWays))
         {
             Scene.Tweens.Kill(corner);

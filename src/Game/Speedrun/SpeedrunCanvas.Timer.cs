@@ -15,7 +15,6 @@ public sealed partial class SpeedrunCanvas
     private readonly RollbackEffect rollbackEffect = new(rewindDuration, Ease.OutQuad);
     private readonly TimeLabel timerText = new(timerFormat, Ui.HUD);
     private readonly SpriteRenderer timerBG = new("run.watch", Ui.HUD);
-    private readonly SeeThrough timerSign = new(SeeThrough.Number);
     /// <summary>One inside the other: switched by the setting, hidden while the bar appears, punched.</summary>
     private readonly SceneObject timerParent = new("timer"), timerGO = new("shown"), parentTimer = new("punched");
     private Sequence? timerEffect;
@@ -39,8 +38,8 @@ public sealed partial class SpeedrunCanvas
     private void BuildTimer()
     {
         parentTimer
-            .Add(new SceneObject("watch").At(-26, 1).Add(timerBG).Add(new SeeThrough(SeeThrough.Number)))
-            .Add(new SceneObject("time").At(7, 0).Add(timerText).Add(timerSign));
+            .Add(new SceneObject("watch").At(-26, 1).Add(timerBG))
+            .Add(new SceneObject("time").At(7, 0).Add(timerText));
         mainParentCanvas.Add(timerParent.At(Ui.At(108, 348)).Add(timerGO.Add(parentTimer)));
     }
 
@@ -61,7 +60,7 @@ public sealed partial class SpeedrunCanvas
         parentTimer.LocalScale = new Vector2(scale);
         timerEffect = Scene.Tweens.Sequence(this)
             .Append(TweenHelper.PunchScale(parentTimer, punch))
-            .Append(Scene.Tweens.Value(timerSign, () => timerSign.Whole, part => timerSign.Whole = part, alpha, seconds));
+            .Append(Scene.Tweens.Fade(timerText, alpha, seconds));
     }
 
     private void StartFadeTimer() => fadeTimerActive = true;

@@ -23,6 +23,7 @@ public partial class TowerTests
             Assert.True(Player.instance.beaming);
             Frames(scene, 300);
             Assert.True(FireworksManager.instance!.ready);
+            Assert.True(scene.Find<OnwardSign>()!.Object.GetInChildren<SpriteRenderer>()!.IsSeen);
         }
     }
 
@@ -48,7 +49,7 @@ public partial class TowerTests
             var trophy = scene.Find<Trophy>(alsoInactive: true)!;
             Player.instance!.Position = trophy.Position + new Vector2(16, 10);
             Frames(scene, 330);
-            AssertInNoPicture(trophy.share, scene.Find("icon.again")!);
+            AssertInNoPicture(trophy.share, scene.Find("icon.again")!, scene.Find<OnwardSign>()!.Object);
             var place = trophy.share.Position - GameCamera.instance!.Position;
             scene.Pointer.Press(place / new Vector2(Camera.Width, 2 * scene.Drawing.HalfHeight) + new Vector2(0.5f));
             Frames(scene, 3);

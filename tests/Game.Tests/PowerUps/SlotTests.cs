@@ -55,6 +55,24 @@ public class SlotTests
         Assert.False(slot.HasPowerUp);
     }
 
+    [Fact]
+    public void Enter_spends_it_too_but_not_while_the_climb_rests()
+    {
+        slot.addPowerUp(SelectionType.magnet, 0);
+        stage.Scene.Clock.Hold(this);
+        PressEnter();
+        Assert.True(slot.HasPowerUp);
+        stage.Scene.Clock.LetGo(this);
+        PressEnter();
+        Assert.False(slot.HasPowerUp);
+
+        void PressEnter()
+        {
+            stage.Scene.Keys.Press("Enter");
+            stage.Scene.RunFrame();
+        }
+    }
+
     [Theory]
     [InlineData("210308", 5)]
     [InlineData("210307", 99)]

@@ -88,30 +88,6 @@ public class HudTests
         Assert.False(clock.availableLoop.started);
     }
 
-    [Fact]
-    public void The_clock_fades_once_it_has_been_read_and_shows_again_what_is_new()
-    {
-        var climb = new TimedClimb();
-        climb.Jump();
-        var clock = NewLevelClock.instance!;
-        var plate = clock.Object.GetInChildren<Panel>()!;
-        clock.MakeWay(true);
-        clock.Show(true);
-        climb.Run(240);
-        clock.MakeWay(false);
-        AssertReadOnce();
-        Outside.Clock = new StoppedClock(climb.Day.AddHours(24));
-        AssertReadOnce();
-
-        void AssertReadOnce()
-        {
-            climb.Run(60);
-            Assert.Equal(1, plate.Alpha, 0.02f);
-            climb.Run(180);
-            Assert.Equal(0, plate.Alpha, 0.02f);
-        }
-    }
-
     /// <summary>Number on the rosette, the day's result before; what is won now: result, "bb", "sb".</summary>
     [Theory]
     [InlineData(10, 0, true, 1, 1, 0)]
@@ -169,54 +145,47 @@ public class HudTests
     }
 
     [Fact]
-    public void Thorns_and_enemies_are_seen_through_the_signs_while_he_climbs()
+    public void What_he_needs_only_at_rest_is_gone_while_he_climbs()
     {
         var climb = new TimedClimb();
-        AssertWhole(true);
-        Assert.Equal(0.5f, climb.Clock.Alpha, 0.01f);                       // pale: it rests
+        NewLevelClock.instance!.Show(true);
+        AssertShown(true);
         climb.Jump();
-        AssertWhole(false);
-        Assert.InRange(climb.Clock.Alpha, 0.55f, 0.65f);                       // still to be read
+        AssertShown(false);
 
         climb.Scene.Pointer.Move(new(0.5f, 0.5f));
-        AssertWhole(false);
+        AssertShown(false);
         climb.Scene.Pointer.Move(new(0.8f, 0.9f));
-        AssertWhole(true);
+        AssertShown(true);
         climb.Run(60);
-        AssertWhole(false);                                                 // the mouse was left there
+        AssertShown(false);                                                 // the mouse was left there
 
         climb.Scene.Clock.Hold(this);
-        AssertWhole(true);
+        AssertShown(true);
         climb.Scene.Clock.LetGo(this);
-        AssertWhole(false);
+        AssertShown(false);
 
         EmptySlot.instance!.addPowerUp(FruitMachineWheelItem.SelectionType.magnet, 0);
         climb.Run(60);
-        Assert.All(Slot(), sign => Assert.InRange(sign.Alpha, 0.95f, 1));   // it wants to be pressed
+        AssertSeen(EmptySlot.instance);                                     // it wants to be pressed
         EmptySlot.instance.triggerPowerUp(visualsOnly: true);
         climb.Run(60);
-        Assert.All(Slot(), sign => Assert.InRange(sign.Alpha, 0.95f, 1));   // it tells what he has
-        Assert.Equal(5, Slot().Count);
+        AssertSeen(EmptySlot.instance);                                     // it tells what he has
         EmptySlot.instance.reset();
-        AssertWhole(false);
+        AssertShown(false);
         climb.Finish();
-        AssertWhole(true);
+        AssertShown(true);
 
-        static List<SpriteRenderer> Camera() => IngameUI.instance!.shareScreenButton!.Object.GetAll<SpriteRenderer>();
-        static List<SpriteRenderer> Slot() => EmptySlot.instance!.Object.GetAll<SpriteRenderer>().FindAll(sign => sign.IsSeen);
-
-        void AssertWhole(bool whole)
+        void AssertShown(bool shown)
         {
             climb.Run(60);
-            var cog = IngameCog.instance!.Object.GetAll<SpriteRenderer>();
-            var corners = IngameUI.instance!.Object.GetAll<SpriteRenderer>().Except(Camera()).Concat(cog).ToList();
-            Assert.All(corners, sign => Assert.Equal(1, sign.Alpha));
-            Assert.InRange(corners.Count, 4, 5);                // fruit, times, digits, cog
-            Assert.All(Slot().Concat(Camera()), sign => Assert.Equal(whole ? 1 : 0, sign.Alpha, 0.05f));
-            var low = SpeedrunCanvas.instance!.Object.GetAll<SpriteRenderer>();
-            Assert.InRange(low.Count, 17, 20);                  // the watch, the points of the bar, his head
-            Assert.All(low, sign => Assert.True(whole ? sign.Alpha > 0.95f : sign.Alpha < 0.7f, $"{sign.What} {sign.Alpha}"));
+            AssertSeen(IngameCog.instance!, IngameUI.instance!.fruit_count);
+            foreach (var sign in climb.Scene.FindAll<RestSign>())
+                Assert.All(sign.Object.GetAll<Renderer>(), picture => Assert.Equal(shown ? 1 : 0, picture.Alpha, 0.05f));
         }
+
+        static void AssertSeen(params Component[] signs)
+            => Assert.All(signs.SelectMany(sign => sign.Object.GetAll<SpriteRenderer>()), sign => Assert.True(sign.Alpha > 0.95f));
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public sealed partial class ShareScreenButton
             .Add(camera)
             .Add(new SceneObject("picture")
                 .Add(new SpriteRenderer("hud.camera", Ui.HUD))
-                .Add(new SeeThrough(SeeThrough.Gone)));
+                .Add(new RestSign()));
     });
 
     public bool IsOpen() => screenPauseOverlay != null;

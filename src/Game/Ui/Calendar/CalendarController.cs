@@ -47,7 +47,7 @@ public sealed partial class CalendarController : Component
                 .Add(Button.MakeAchievements(head + 1).At(Ui.At(66, 17)))
                 .Add(calendar.toEarlier.At(Ui.At(150, 17)))
                 .Add(calendar.toLater.At(Ui.At(172, 17)))
-                .Add(Button.Make("ui.small.slate", "icon.cross", head + 1, () => calendar.goBackToLevel(cog: true))
+                .Add(Button.Make("ui.small.yolk", "icon.play.small", head + 1, () => calendar.goBackToLevel(cog: true))
                     .At(Ui.At(194, 17)))
                 .Add(new SceneObject("flash").Add(flash).Add(new CalendarScreenFlash()))
                 .Add(Fade.Template.Build()));

@@ -25,7 +25,6 @@ public sealed class MuscleYolkFruitBar : Component
             .Add(new SceneObject("shadow").At(width - shadowWidth, 0).Add(shadow))
             .Add(top)
             .Add(new SceneObject("marks").Add(new SpriteRenderer("hud.shaker.marks", Ui.HUD + 4)))
-            .Add(new SeeThrough(SeeThrough.Number))
             .Add(new MuscleYolkFruitBar { fillImage = fill, shadowFillImage = shadow, topTransform = top });
         o.Add(bar)
             .Add(new VisibleBasedOnSpecialCharacter

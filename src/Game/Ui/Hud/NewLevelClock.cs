@@ -4,8 +4,6 @@ namespace Plinder;
 public sealed partial class NewLevelClock : Component
 {
     private const float shownAbove = 10, hiddenAbove = 280, moves = 0.8f, hatches = 0.333f;
-    /// <summary>After so long it has been read, and hides no ledge any more while he climbs.</summary>
-    private const float readIn = 3;
     // From where it hangs: a little above the view, on two strings that pass between the signs at the top.
     private const int plateTop = -46, plateMiddle = -60, strings = 28, width = 128;
 
@@ -15,10 +13,9 @@ public sealed partial class NewLevelClock : Component
     public required AnimatedElement transition, availableLoop;
     /// <summary>An offer to show others a cup that was just won.</summary>
     public SceneObject? checkpointShare;
-    public required SeeThrough sign;
+    public required RestSign sign;
     private DateTime midnight;
     private bool finished, makesWay;
-    private float shownFor;
 
     public bool Down { get; set; }
 
@@ -55,7 +52,7 @@ public sealed partial class NewLevelClock : Component
             seconds = Digits(36),
             transition = egg,
             availableLoop = runner,
-            sign = new(clear: 1),
+            sign = new(),
         };
         clock.checkpointShare = ShareScreenButton.Make("ui.small", order + 1, offer => offer.ShareWithMessage())
             .At(width / 2, plateMiddle + 4);
@@ -102,21 +99,17 @@ public sealed partial class NewLevelClock : Component
     public void ShowSharing(bool show, string message)
     {
         checkpointShare?.Get<ShareScreenButton>()!.SetShareMessage(message);
-        if (checkpointShare != null) checkpointShare.Active = show && ShareScreen.IsPossible;
+        if (checkpointShare != null) sign.Stays = checkpointShare.Active = show && ShareScreen.IsPossible;
     }
 
     protected override void FrameStep()
     {
-        shownFor = Down && !makesWay ? shownFor + Clock.Delta : 0;
-        sign.Clear = shownFor > readIn && checkpointShare is not { Active: true } ? 0 : 1;
-
         var left = midnight - Globals.getCurrentTime();
         hours.SetNumber(left.Hours);
         minutes.SetNumber(left.Minutes);
         seconds.SetNumber(left.Seconds);
         if (finished || left > TimeSpan.Zero) return;
         finished = true;
-        shownFor = 0;       // this is news
         transition.start();
         Scene.Tweens.After(this, hatches, availableLoop.start);
     }

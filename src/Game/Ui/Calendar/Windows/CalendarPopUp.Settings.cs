@@ -41,7 +41,7 @@ public partial class CalendarPopUp
     public static readonly Template Info = new("about window", o =>
     {
         var window = new CalendarPopUp();
-        var thanks = new Label(Texts.Get("about.thanks"), order: layer)
+        var thanks = new Label(Texts.Get("about.keys") + "\n\n" + Texts.Get("about.thanks"), order: layer)
         {
             Wrap = creditsWidth,
             Balanced = true,

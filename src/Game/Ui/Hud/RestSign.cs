@@ -1,0 +1,33 @@
+namespace Plinder;
+
+/// <summary>
+/// Takes a sign away while he climbs: it would hide what comes in at the top, or what he falls back to. It is there before his
+/// first jump, wherever the climb rests, and for a mouse that comes to press it.
+/// </summary>
+public sealed class RestSign : Component
+{
+    private const float partEachFrame = 0.1f;
+    /// <summary>So many frames after its last move a mouse has only been left there.</summary>
+    private const int mouseLeft = 90;
+
+    /// <summary>It shows what he needs now.</summary>
+    public bool Stays;
+    private readonly List<Renderer> pictures = [];
+    private float alpha = 1;
+
+    private bool HeClimbs
+        => Player.instance is { firstJump: true, beaming: false } && GameCamera.instance is { isOnOtherScreen: false }
+            && !Clock.Paused && !DialogManager.IsActive;
+
+    private bool MouseComes
+        => Scene.Pointer is { RestedFor: < mouseLeft, Hovered.Y: >= Player.VERTICAL_TOUCHABLE_SCREEN_PERC };
+
+    /// <summary>After the tweens, which colour the digits.</summary>
+    protected override void LateStep()
+    {
+        alpha += ((HeClimbs && !MouseComes && !Stays ? 0 : 1) - alpha) * partEachFrame;
+        pictures.Clear();
+        Object.GetAll(pictures);
+        foreach (var picture in pictures) picture.Alpha = alpha;
+    }
+}
