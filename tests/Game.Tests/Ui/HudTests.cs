@@ -173,14 +173,19 @@ public class HudTests
         AssertSeen(EmptySlot.instance);                                     // it tells what he has
         EmptySlot.instance.reset();
         AssertShown(false);
+        var count = IngameUI.instance!.fruit_count;
+        Player.instance!.AddFruit(1);
+        climb.Run(60);
+        AssertSeen(count);                                                  // it has news
+        climb.Until(() => count.sprites.TrueForAll(digit => digit.Get<Renderer>()!.Alpha < 0.05f));
         climb.Finish();
         AssertShown(true);
 
         void AssertShown(bool shown)
         {
             climb.Run(60);
-            AssertSeen(IngameCog.instance!, IngameUI.instance!.fruit_count);
-            foreach (var sign in climb.Scene.FindAll<RestSign>())
+            AssertSeen(IngameCog.instance!);
+            foreach (var sign in climb.Scene.FindAll<RestSign>().Where(sign => sign != IngameUI.instance!.counter))
                 Assert.All(sign.Object.GetAll<Renderer>(), picture => Assert.Equal(shown ? 1 : 0, picture.Alpha, 0.05f));
         }
 

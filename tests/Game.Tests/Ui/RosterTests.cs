@@ -131,18 +131,30 @@ public sealed class RosterTests : IDisposable
         Assert.Equal("nori.back", player.respawn.sprites[^1].Sprite);
     }
 
-    [Fact]
-    public void Who_is_chosen_while_the_climb_rests_is_seen_at_once()
+    [Theory]
+    [InlineData(0, 2, "nori")]
+    [InlineData(58, 56, "goldie")]
+    [InlineData(56, 58, "protein")]
+    [InlineData(57, 0, "hero")]
+    public void Who_is_chosen_while_the_climb_rests_is_seen_at_once(int before, int after, string pictures)
     {
         var stage = new Stage("""
             #.P..#
             ######
             """);
+        Choose(before);
         stage.Steps(20);
         stage.Pause(true);
-        Get().SetCurrentCharacter(2, save: false);
-        Get().SetupAnims(stage.Player);
-        Assert.StartsWith("nori.", stage.Player.playerRenderer.Name);
+        Choose(after);
+        stage.Scene.RunFrame();
+        stage.Scene.RunFrame();
+        Assert.StartsWith(pictures + ".", stage.Player.playerRenderer.Name);
+
+        void Choose(int character)
+        {
+            Get().SetCurrentCharacter(character, save: false);
+            Get().SetupAnims(stage.Player);
+        }
     }
 
     [Fact]

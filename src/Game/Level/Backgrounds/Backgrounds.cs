@@ -35,7 +35,7 @@ public static class Backgrounds
             if (Layer("near", NEAR) is { } near)
                 WithCamera(o, near, -LAYER_WIDTH / 2, SpriteSheets.Shared[near.Name].Height - LAYER_HEIGHT / 2);
             if (Layer("far", FAR) is { } far)
-                for (int room = -1; room <= 1; room++)
+                for (int room = -2; room <= 2; room++)
                     strip.Add(FarStrip(far, room));
             Enliven(theme, o, strip);
         });
@@ -55,12 +55,15 @@ public static class Backgrounds
         }
     }
 
-    /// <summary>Beside the column the picture goes on as its own mirror image, so that no seam shows through a door.</summary>
+    /// <summary>
+    /// Beside the column the picture goes on as its own mirror image, so that no seam shows through a door. A room is seen
+    /// from a little further out than one picture reaches.
+    /// </summary>
     private static Background FarStrip(Template far, int room) => new()
     {
         backgroundTemplate = far,
-        mirrored = room != 0,
-        offsetX = COLUMN_MIDDLE + LAYER_WIDTH * (room == 0 ? -0.5f : room + 0.5f),
+        mirrored = room % 2 != 0,
+        offsetX = COLUMN_MIDDLE + LAYER_WIDTH * (room % 2 == 0 ? room - 0.5f : room + 0.5f),
         totalHeightOverride = LAYER_HEIGHT,
     };
 

@@ -34,6 +34,7 @@ public sealed partial class Player
     {
         currentPlayerAnimator = GetPlayerAnimator(kind);
         currentPlayerAnimator.Init(this);
+        ReplaceStillPicture();
     }
 
     [System.Diagnostics.CodeAnalysis.SuppressMessage("Performance", "CA1859",

@@ -17,6 +17,7 @@ public sealed partial class IngameUI : Component
 
     public required NumberComponent fruit_count;
     public required AnimatedElement fruitIcon;
+    public required RestSign counter;
     /// <summary>The camera for selfies.</summary>
     public ShareScreenButton? shareScreenButton;
     public readonly SceneObject bestLine = new("best line");
@@ -35,15 +36,23 @@ public sealed partial class IngameUI : Component
     {
         var number = new NumberComponent { kerning = -1, alignment = NumberComponent.Alignment.LEFT, order = Ui.HUD };
         var icon = new AnimatedElement { animationFPS = iconFps, looping = false, started = false, ignoreInitStart = true };
+        var counter = new RestSign();
         var camera = ShareScreenButton.Template.Build();
         o.Add(new SceneObject("counter")
                 .Add(new SceneObject("icon").At(Ui.FromTop(22, fromTop + 6))
                     .Add(new SpriteRenderer("fruit.strawberry", Ui.HUD))
                     .Add(icon))
                 .Add(new SceneObject("times").At(Ui.FromTop(29, fromTop)).Add(new SpriteRenderer("hud.times", Ui.HUD)))
-                .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number)))
+                .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
+                .Add(counter))
             .Add(camera)
-            .Add(new IngameUI { fruit_count = number, fruitIcon = icon, shareScreenButton = camera.Get<ShareScreenButton>() });
+            .Add(new IngameUI
+            {
+                fruit_count = number,
+                fruitIcon = icon,
+                counter = counter,
+                shareScreenButton = camera.Get<ShareScreenButton>(),
+            });
     });
 
     protected override void Created() => instance = this;
@@ -81,6 +90,7 @@ public sealed partial class IngameUI : Component
 
     private void StepTowards(Player player)
     {
+        counter.ShowNews();
         if (player.FruitCount != lastPlayerFruitCount)
         {
             lastPlayerFruitCount = player.FruitCount;
@@ -96,6 +106,7 @@ public sealed partial class IngameUI : Component
     {
         if (isFruitCounterFlashing) return;
         isFruitCounterFlashing = true;
+        counter.ShowNews();
         foreach (var digit in fruit_count.sprites)
         {
             var picture = digit.Get<SpriteRenderer>()!;

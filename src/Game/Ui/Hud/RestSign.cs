@@ -2,18 +2,18 @@ namespace Plinder;
 
 /// <summary>
 /// Takes a sign away while he climbs: it would hide what comes in at the top, or what he falls back to. It is there before his
-/// first jump, wherever the climb rests, and for a mouse that comes to press it.
+/// first jump, wherever the climb rests, while it has news, and for a mouse that comes to press it.
 /// </summary>
 public sealed class RestSign : Component
 {
-    private const float partEachFrame = 0.1f;
+    private const float partEachFrame = 0.1f, newsLasts = 1.5f;
     /// <summary>So many frames after its last move a mouse has only been left there.</summary>
     private const int mouseLeft = 90;
 
     /// <summary>It shows what he needs now.</summary>
     public bool Stays;
     private readonly List<Renderer> pictures = [];
-    private float alpha = 1;
+    private float alpha = 1, newsFor;
 
     private bool HeClimbs
         => Player.instance is { firstJump: true, beaming: false } && GameCamera.instance is { isOnOtherScreen: false }
@@ -22,10 +22,14 @@ public sealed class RestSign : Component
     private bool MouseComes
         => Scene.Pointer is { RestedFor: < mouseLeft, Hovered.Y: >= Player.VERTICAL_TOUCHABLE_SCREEN_PERC };
 
+    /// <summary>What it tells has changed.</summary>
+    public void ShowNews() => newsFor = newsLasts;
+
     /// <summary>After the tweens, which colour the digits.</summary>
     protected override void LateStep()
     {
-        alpha += ((HeClimbs && !MouseComes && !Stays ? 0 : 1) - alpha) * partEachFrame;
+        newsFor -= Clock.Delta;
+        alpha += ((HeClimbs && !MouseComes && !Stays && newsFor <= 0 ? 0 : 1) - alpha) * partEachFrame;
         pictures.Clear();
         Object.GetAll(pictures);
         foreach (var picture in pictures) picture.Alpha = alpha;
