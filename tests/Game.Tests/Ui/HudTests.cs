@@ -189,8 +189,8 @@ public class HudTests
                 Assert.All(sign.Object.GetAll<Renderer>(), picture => Assert.Equal(shown ? 1 : 0, picture.Alpha, 0.05f));
         }
 
-        static void AssertSeen(params Component[] signs)
-            => Assert.All(signs.SelectMany(sign => sign.Object.GetAll<SpriteRenderer>()), sign => Assert.True(sign.Alpha > 0.95f));
+        static void AssertSeen(Component sign)
+            => Assert.All(sign.Object.GetAll<SpriteRenderer>(), picture => Assert.True(picture.Alpha > 0.95f));
     }
 
     [Fact]
