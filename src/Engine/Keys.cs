@@ -11,7 +11,7 @@ public sealed class Keys
     /// <summary>Characters since the last frame; <c>\b</c> takes one back, <c>\n</c> is the enter key.</summary>
     public string Typed { get; private set; } = "";
 
-    /// <summary>Somebody takes in text: the keys belong to him, and Space is no press of the pointer.</summary>
+    /// <summary>Somebody takes in text: the keys belong to him, none is a shortcut, and Space no press of the pointer.</summary>
     public bool Taken { get; set; }
 
     /// <summary>Whether the key went down since the last frame: "K", "F1", "Up".</summary>
@@ -25,7 +25,7 @@ public sealed class Keys
     internal void Sample()
     {
         pressed.Clear();
-        pressed.AddRange(waiting);
+        if (!Taken) pressed.AddRange(waiting);
         waiting.Clear();
         if (typing.Length == 0 && Typed.Length == 0) return;
         Typed = typing.ToString();

@@ -75,10 +75,11 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
         for (int pressed = Raylib.GetKeyPressed(); pressed != 0; pressed = Raylib.GetKeyPressed())
         {
             var name = (KeyboardKey)pressed;
+            if (name == KeyboardKey.KpEnter) name = KeyboardKey.Enter;
             keys.Press(name.ToString());
             if (name == KeyboardKey.Escape) pointer.PressBack();
             else if (name == KeyboardKey.Backspace) keys.Type("\b");
-            else if (name is KeyboardKey.Enter or KeyboardKey.KpEnter) keys.Type("\n");
+            else if (name == KeyboardKey.Enter) keys.Type("\n");
             else if (name == KeyboardKey.Space && !keys.Taken)
             {
                 pointer.PressKey();

@@ -171,7 +171,8 @@ public sealed partial class EmptySlot : Component
         if (!_hasPowerUp) return;
         shownFor += Clock.Delta;
         ShowIcon();
-        if (Clock.Runs && Scene.Keys.Pressed(key)) PointerPressed();
+        keySign.Visible = Player.instance is { TakesOrders: true };
+        if (keySign.Visible && Clock.Runs && Scene.Keys.Pressed(key)) PointerPressed();
     }
 
     private void ShowIcon()

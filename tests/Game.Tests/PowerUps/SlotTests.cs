@@ -55,22 +55,25 @@ public class SlotTests
         Assert.False(slot.HasPowerUp);
     }
 
-    [Fact]
-    public void Enter_spends_it_too_but_not_while_the_climb_rests()
+    [Theory]
+    [InlineData("climb", true)]
+    [InlineData("rest", false)]
+    [InlineData("talk", false)]
+    [InlineData("scene", false)]
+    [InlineData("finish", false)]
+    [InlineData("typing", false)]
+    public void Enter_spends_it_too_but_only_while_he_climbs(string during, bool spends)
     {
         slot.addPowerUp(SelectionType.magnet, 0);
-        stage.Scene.Clock.Hold(this);
-        PressEnter();
-        Assert.True(slot.HasPowerUp);
-        stage.Scene.Clock.LetGo(this);
-        PressEnter();
-        Assert.False(slot.HasPowerUp);
-
-        void PressEnter()
-        {
-            stage.Scene.Keys.Press("Enter");
-            stage.Scene.RunFrame();
-        }
+        if (during == "rest") stage.Scene.Clock.Hold(this);
+        if (during == "talk")
+            stage.Scene.Take(DialogManager.Template.Build()).Get<DialogManager>()!.StartDialog(Dialogs.Notifications);
+        if (during == "scene") Globals.EnableCutsceneMode();
+        if (during == "finish") stage.Player.startBeaming();
+        stage.Scene.Keys.Taken = during == "typing";
+        stage.Scene.Keys.Press("Enter");
+        stage.Scene.RunFrame();
+        Assert.Equal(spends, !slot.HasPowerUp);
     }
 
     [Theory]

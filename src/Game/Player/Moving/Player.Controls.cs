@@ -83,9 +83,9 @@ public sealed partial class Player
         oldMouseButton = held;
     }
 
-    public bool CanUpdateControls()
-        => !dying && !respawning && !beaming && IsScreenTouched(Scene.Pointer.Place)
-            && DialogManager.CanUpdateInput() && !Globals.IS_CUTSCENE_ACTIVE;
+    /// <summary>He is on his way, and no talk or scene has the player's attention.</summary>
+    public bool TakesOrders => IsAlive() && !beaming && DialogManager.CanUpdateInput() && !Globals.IS_CUTSCENE_ACTIVE;
+    public bool CanUpdateControls() => TakesOrders && IsScreenTouched(Scene.Pointer.Place);
 
     /// <summary>A place in the window, from its bottom left, 0 to 1 each way.</summary>
     public bool IsScreenTouched(Vector2 place) => IsVerticalScreenTouched(place.Y) && IsHorizontalScreenTouched(place.X);
