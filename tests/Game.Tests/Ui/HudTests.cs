@@ -180,6 +180,10 @@ public class HudTests
         climb.Until(() => count.sprites.TrueForAll(digit => digit.Get<Renderer>()!.Alpha < 0.05f));
         climb.Finish();
         AssertShown(true);
+        climb.Until(() => FireworksManager.instance!.ready);
+        climb.Run(1);
+        var onward = climb.Scene.Find<OnwardSign>()!.Object.GetInChildren<SpriteRenderer>()!;
+        Assert.True(onward.IsSeen && climb.Clock.IsSeen && !onward.Bounds.Meets(climb.Clock.Bounds));
 
         void AssertShown(bool shown)
         {

@@ -10,13 +10,12 @@ public sealed class OnwardSign : Component
         .Add(new SpriteRenderer("ui.go", Ui.HUD))
         .Add(Ui.Sign("icon.play", "ui.go", Ui.HUD + 1))
         .Add(new Breathing())
-        .Add(new ShareTag())
         .Off();
 
     public static readonly Template Template = new("onward", o =>
     {
         var sign = new OnwardSign();
-        o.At(Ui.At(108, 340)).Add(sign).Add(sign.picture);
+        o.At(Ui.At(108, 318)).Add(sign).Add(sign.picture);
     });
 
     protected override void FrameStep() => picture.Active = FireworksManager.instance is { ready: true };
