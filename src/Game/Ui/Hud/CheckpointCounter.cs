@@ -10,7 +10,7 @@ public sealed class CheckpointCounter : Component
     private const int bronze = 1, silver = 2;
     private const float reach = 10;
     /// <summary>Azure like its flag: on white, white digits would be lost, and golden ones look like a price.</summary>
-    private static readonly Rgba numberColour = new(72, 198, 255);
+    private static readonly Rgba numberColour = SpriteSheets.Shared.Palette['s'];
 
     public required SpriteRenderer rosette;
     public required List<SpriteRenderer> bunting;

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>The windows behind the calendar's blue buttons: what can be set, and who made all this.</summary>
+/// <summary>The windows behind the calendar's blue buttons: what can be set, how it is played and who made all this.</summary>
 public partial class CalendarPopUp
 {
     private const int rowHeight = 24, rowWidth = 152, aboveRows = 44, belowRows = 18;
@@ -41,7 +41,7 @@ public partial class CalendarPopUp
     public static readonly Template Info = new("about window", o =>
     {
         var window = new CalendarPopUp();
-        var thanks = new Label(Texts.Get("about.keys") + "\n\n" + Texts.Get("about.thanks"), order: layer)
+        var words = new Label(Texts.Get("about.keys") + "\n\n" + Texts.Get("about.thanks"), order: layer)
         {
             Wrap = creditsWidth,
             Balanced = true,
@@ -64,12 +64,12 @@ public partial class CalendarPopUp
         page.Add(Ui.Piece(108, 114, new SpriteRenderer("hero.proud", layer)).Add(DebugMenus.Logo(o)))
             .Add(Ui.Piece(108, 144, about))
             .Add(Ui.Piece(108, 208, new Mask(creditsWidth + 8, creditsHeight))
-                .Add(new SceneObject("thanks").At(0, creditsHeight / 4)      // to be read at once
-                    .Add(thanks)
+                .Add(new SceneObject("words").At(0, creditsHeight / 4)      // to be read at once
+                    .Add(words)
                     .Add(new ScrollCredits
                     {
                         scrollMinLimitY = -creditsHeight / 2,
-                        scrollMaxLimitY = creditsHeight / 2 + thanks.Size.Y,
+                        scrollMaxLimitY = creditsHeight / 2 + words.Size.Y,
                     })))
             .Add(Ui.Piece(108, 268, new Label(Globals.GetAppVersionWithSufix(), order: layer)).Add(DebugMenus.Keyboard(o)));
         if (BrowserManager.Has(BrowserManager.STORE_ADDRESS))

@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>Thanks that pass by for ever, also while the game stands still.</summary>
+/// <summary>Words that pass by for ever, also while the game stands still.</summary>
 public sealed class ScrollCredits : Component
 {
     public float scrollSpeed = 12;
