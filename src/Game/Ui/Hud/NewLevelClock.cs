@@ -76,7 +76,7 @@ public sealed partial class NewLevelClock : Component
     {
         if (show == Down) return;
         Down = show;
-        SoundManager.instance.playSound(show ? "clock_in" : "clock_out", 0.8f);
+        if (sign.IsShown) SoundManager.instance.playSound(show ? "clock_in" : "clock_out", 0.8f);
         Move();
     }
 
@@ -110,6 +110,7 @@ public sealed partial class NewLevelClock : Component
         seconds.SetNumber(left.Seconds);
         if (finished || left > TimeSpan.Zero) return;
         finished = true;
+        sign.ShowNews();
         transition.start();
         Scene.Tweens.After(this, hatches, availableLoop.start);
     }

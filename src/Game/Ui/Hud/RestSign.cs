@@ -15,6 +15,8 @@ public sealed class RestSign : Component
     private readonly List<Renderer> pictures = [];
     private float alpha = 1, newsFor;
 
+    public bool IsShown => !HeClimbs || MouseComes || Stays || newsFor > 0;
+
     private bool HeClimbs
         => Player.instance is { firstJump: true, beaming: false } && GameCamera.instance is { isOnOtherScreen: false }
             && !Clock.Paused && !DialogManager.IsActive;
@@ -22,14 +24,14 @@ public sealed class RestSign : Component
     private bool MouseComes
         => Scene.Pointer is { RestedFor: < mouseLeft, Hovered.Y: >= Player.VERTICAL_TOUCHABLE_SCREEN_PERC };
 
-    /// <summary>What it tells has changed.</summary>
+    /// <summary>What it tells has changed: it is shown for a moment.</summary>
     public void ShowNews() => newsFor = newsLasts;
 
     /// <summary>After the tweens, which colour the digits.</summary>
     protected override void LateStep()
     {
         newsFor -= Clock.Delta;
-        alpha += ((HeClimbs && !MouseComes && !Stays && newsFor <= 0 ? 0 : 1) - alpha) * partEachFrame;
+        alpha += ((IsShown ? 1 : 0) - alpha) * partEachFrame;
         pictures.Clear();
         Object.GetAll(pictures);
         foreach (var picture in pictures) picture.Alpha = alpha;
