@@ -14,7 +14,7 @@ public sealed partial class SpeedrunCanvas
 
     private void BuildBar()
     {
-        mainParentCanvas.Add(lineParent.At(Ui.At(108, 368)).Add(new Panel("run.track", length, 6, Ui.HUD)));
+        mainParentCanvas.Add(lineParent.At(Ui.At(108, 356)).Add(new Panel("run.track", length, 6, Ui.HUD)));
         lineParent.Add(new RestSign())
             .Add(saveProgression.Add(new SpriteRenderer("run.save", Ui.HUD + 3)).Off())
             .Add(playerProgression.At(Place(0), 1).Add(new SpriteRenderer("run.hero", Ui.HUD + 4)));

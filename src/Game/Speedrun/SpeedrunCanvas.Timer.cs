@@ -40,7 +40,7 @@ public sealed partial class SpeedrunCanvas
         parentTimer
             .Add(new SceneObject("watch").At(-26, 1).Add(timerBG))
             .Add(new SceneObject("time").At(7, 0).Add(timerText));
-        mainParentCanvas.Add(timerParent.At(Ui.At(108, 348)).Add(timerGO.Add(parentTimer)));
+        mainParentCanvas.Add(timerParent.At(Ui.At(108, 374)).Add(timerGO.Add(parentTimer)));
     }
 
     private void UpdateTimerText(float time) => timerText.Seconds = time;

@@ -188,7 +188,6 @@ public class HudTests
         void AssertShown(bool shown)
         {
             climb.Run(60);
-            AssertSeen(IngameCog.instance!);
             foreach (var sign in climb.Scene.FindAll<RestSign>().Where(sign => sign != IngameUI.instance!.counter))
                 Assert.All(sign.Object.GetAll<Renderer>(), picture => Assert.Equal(shown ? 1 : 0, picture.Alpha, 0.05f));
         }

@@ -20,7 +20,8 @@ public sealed partial class IngameCog : Component
         .Add(new IngameCog())
         .Add(new SceneObject("picture")
             .Add(new SpriteRenderer("hud.cog", Ui.HUD))
-            .Add(new Breathing(3) { On = false })));
+            .Add(new Breathing(3) { On = false })
+            .Add(new RestSign())));
 
     protected override void Created() => instance = this;
 

@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>What stands over the climb: how many fruit the player has, and a line at the height of his best climb.</summary>
 public sealed partial class IngameUI : Component
 {
-    private const float fromTop = 8, left = 38;
+    private const float fromTop = 8, left = 31;
     private const int stepEvery = 4, iconFps = 30;
     private const int lineSlides = 11, slideEvery = 4, rowHeight = 16;
     /// <summary>Saved: how high he has come, and in which day's tower.</summary>
@@ -42,7 +42,6 @@ public sealed partial class IngameUI : Component
                 .Add(new SceneObject("icon").At(Ui.FromTop(22, fromTop + 6))
                     .Add(new SpriteRenderer("fruit.strawberry", Ui.HUD))
                     .Add(icon))
-                .Add(new SceneObject("times").At(Ui.FromTop(29, fromTop)).Add(new SpriteRenderer("hud.times", Ui.HUD)))
                 .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
                 .Add(counter))
             .Add(camera)
