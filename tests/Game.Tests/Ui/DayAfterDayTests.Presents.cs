@@ -116,10 +116,13 @@ public partial class DayAfterDayTests
         Roster.AddJustCups(6);
         Prizes.Win("bb");
         Prizes.Win("sb");
+        Chance.Source = new NeverASelfie();
         OpenCalendar();
         OpenSelector();
         Run(400);
-        Assert.NotNull(CharacterSelector.instance);
+        var selector = CharacterSelector.instance!;
+        while (selector.characterToUnlock != Roster.latestChar) selector.ScrollRight();
+        Assert.True(selector.silhouette, "he is still in his present");
         scene.Pointer.PressBack();
         OpenPresent();
         Until(() => Shows("2/8"));

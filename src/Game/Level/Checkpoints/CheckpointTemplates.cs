@@ -70,7 +70,8 @@ public static class CheckpointTemplates
             flags.flags.Add(flag.Get<Flag>()!);
             o.Add(flag);
         }
-        var words = new SceneObject("unlocked").At(chestX, -300).Add(new SpriteRenderer("plate.unlocked", order: 60));
+        var words = new SceneObject("unlocked").At(chestX, -300).Add(new SpriteRenderer("plate.unlocked", order: 60))
+            .Add(new ShareTag());
         chest.checkpointUnlockedText = words;
         o.Add(words);
 

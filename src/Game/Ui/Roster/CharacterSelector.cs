@@ -51,9 +51,10 @@ public sealed class CharacterSelector : CalendarPopUp
 
     private static CharacterManager local => CharacterManager.Get();
 
-    /// <summary>The character at the place shown, and whether it is still locked.</summary>
+    /// <summary>The character at the place shown, and whether it is still locked, or in a present not yet opened.</summary>
     public int characterToUnlock => local.GetCharacterAtIndexFromLockedUnlocked(characterToSelect);
-    public bool silhouette => local.IsCharacterSilhouetteLock(characterToSelect);
+    public bool silhouette => local.IsCharacterSilhouetteLock(characterToSelect)
+        || local.owedPresents.Contains(new(CharacterManager.PresentType.CHARACTER, characterToUnlock));
 
     protected override void Started()
     {
