@@ -117,7 +117,8 @@ public sealed class SpeedrunMode : Component
     public void PlayAndShow()
     {
         // Paused in a doorway, he may turn back before the camera has left: then no return of it would start the time again.
-        if (CanResumeTimer() || GameCamera.instance is { currentScreen: Level.Screen.CENTER }) Play();
+        bool inTower = CanResumeTimer() || GameCamera.instance is { currentScreen: Level.Screen.CENTER };
+        if (inTower && Player.instance is not { firstJump: false }) Play();
         ChangeShowState(ShowState.VISIBLE);
     }
 

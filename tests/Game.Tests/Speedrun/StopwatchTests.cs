@@ -48,6 +48,19 @@ public class StopwatchTests
     }
 
     [Fact]
+    public void A_selfie_before_the_first_jump_does_not_start_it()
+    {
+        var climb = new TimedClimb();
+        climb.Tap(climb.Scene.FindTagged("SelfieButton")!);
+        climb.Run(30);
+        climb.Press("icon.cross");
+        climb.Run(60);
+        Assert.Equal(0, climb.Seconds);
+        climb.Jump();
+        AssertRuns(climb);
+    }
+
+    [Fact]
     public void It_rests_and_hides_for_a_selfie()
     {
         var climb = new TimedClimb();

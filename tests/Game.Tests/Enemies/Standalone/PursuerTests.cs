@@ -81,6 +81,19 @@ public class PursuerTests
     }
 
     [Fact]
+    public void A_cloud_s_lightning_glows_for_a_moment_before_it_kills()
+    {
+        var piece = Hall("HomingCloud");
+        var cloud = piece.Scene.Find<HomingCloud>()!;
+        piece.Hold(8, 3);
+        piece.SecondsUntil(() => cloud._state == HomingCloud.HomingCloudState.rage);
+        piece.Run(0.2f);
+        Assert.False(piece.Player.dying);
+        piece.Run(0.15f);
+        Assert.True(piece.Player.dying);
+    }
+
+    [Fact]
     public void A_cloud_keeps_to_the_heights_of_its_path()
     {
         var room = new EnemyRoom("HomingCloud");

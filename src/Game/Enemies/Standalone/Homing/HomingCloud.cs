@@ -13,6 +13,9 @@ public sealed class HomingCloud : StandaloneEnemy
     private const float timeBetweenLooks = 0.5f, arrivesWithin = 3, wobble = 6;
     /// <summary>Where its dash ends it lets the lightning out at once, if he is this near.</summary>
     private const float ragesWithin = 160;
+    /// <summary>Seconds for which the lightning only glows: he may be running right there.</summary>
+    private const float glows = 0.25f;
+    private const float glow = 0.45f;
     /// <summary>The share of the way that a step of the dash covers, and the least that it covers.</summary>
     private const float dashShare = 0.095f, slowestDash = 0.6f;
     /// <summary>The dash's pictures before this one show only once.</summary>
@@ -32,7 +35,7 @@ public sealed class HomingCloud : StandaloneEnemy
     private Vector2 _vels, _lastPos, _startPos;
     /// <summary>None until it has hovered for a step.</summary>
     private Vector2? _targetPos;
-    private float _lastTargetDist, _detectCooldown = 1, _upperLimitY, _lowerLimitY;
+    private float _lastTargetDist, _detectCooldown = 1, _upperLimitY, _lowerLimitY, ragedFor;
 
     private static readonly Template SneezeAnimPF = Spawning.OneShot("HomingCloudSneeze", "storm.puff", EnemyParts.BodyOrder - 1);
 
@@ -91,6 +94,7 @@ public sealed class HomingCloud : StandaloneEnemy
         if (player.dying) updateState(HomingCloudState.hit);
         else if (!IsPresent || _state == HomingCloudState.hit) CalmDown();
         else if (!IsStopped) Move(player);
+        if (_state == HomingCloudState.rage) Charge(ragedFor + Clock.Step);
         Animate();
     }
 
@@ -148,11 +152,20 @@ public sealed class HomingCloud : StandaloneEnemy
         Position += _vels;
     }
 
+    private void Charge(float seconds)
+    {
+        ragedFor = seconds;
+        bool strikes = seconds >= glows;
+        electrictyAnim.Get<CircleCollider>()!.On = strikes;
+        electrictyAnim.Get<SpriteRenderer>()!.Alpha = strikes ? 1 : glow;
+    }
+
     public void updateState(HomingCloudState newState)
     {
         if (Dead || newState == _state) return;
         _state = newState;
         electrictyAnim.Active = newState == HomingCloudState.rage;
+        Charge(0);
         Pictures.Restart(sr);
         if (newState == HomingCloudState.sneeze)
         {
