@@ -38,9 +38,10 @@ public sealed partial class SpeedrunCanvas
     private void BuildTimer()
     {
         parentTimer
+            .Add(new SceneObject("plate").Add(new Panel("hud.plate", 72, 15, Ui.HUD - 1)))
             .Add(new SceneObject("watch").At(-26, 1).Add(timerBG))
             .Add(new SceneObject("time").At(7, 0).Add(timerText));
-        mainParentCanvas.Add(timerParent.At(Ui.At(108, 374)).Add(timerGO.Add(parentTimer)));
+        mainParentCanvas.Add(timerParent.At(Ui.At(108, 375)).Add(timerGO.Add(parentTimer)));
     }
 
     private void UpdateTimerText(float time) => timerText.Seconds = time;

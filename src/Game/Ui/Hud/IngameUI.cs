@@ -39,6 +39,7 @@ public sealed partial class IngameUI : Component
         var counter = new RestSign();
         var camera = ShareScreenButton.Template.Build();
         o.Add(new SceneObject("counter")
+                .Add(new SceneObject("plate").At(Ui.FromTop(36, fromTop + 5)).Add(new Panel("hud.plate", 46, 15, Ui.HUD - 1)))
                 .Add(new SceneObject("icon").At(Ui.FromTop(22, fromTop + 6))
                     .Add(new SpriteRenderer("fruit.strawberry", Ui.HUD))
                     .Add(icon))
