@@ -73,10 +73,12 @@ public class KingWeaponTests
     }
 
     [Fact]
-    public void The_ring_of_a_mine_stays_until_its_last_burst_and_who_stands_outside_it_lives()
+    public void The_ring_of_a_mine_shows_early_and_stays_until_its_last_burst_and_who_stands_outside_it_lives()
     {
         var mine = KingMine.Template.Copy(null, new(160, 100)).Get<KingMine>()!;
         mine.TestActivate();
+        stage.Steps(5);
+        Assert.True(mine.Object.Child("reach")!.Active);
         stage.StepsUntil(() => stage.Sounds.Contains("bomb_explosion"));
         stage.Steps((int)(0.4f / Clock.Step));
         float ring = mine.Object.Child("reach")!.GetAll<Renderer>().Max(dot => dot.Position.X) - mine.Position.X;

@@ -21,6 +21,8 @@ public sealed class KingMine : Component
     /// </summary>
     private const float RingRadius = FarRange + 8;
     private const int RingDots = 72;
+    /// <summary>It shows as soon as the mine hovers: who runs by himself needs the time to get out.</summary>
+    private const float PaleRing = 0.4f;
 
     /// <summary>So much faster it blinks between the first burst and the last.</summary>
     private const float LastBlinks = 2;
@@ -113,6 +115,7 @@ public sealed class KingMine : Component
         Object.Layer = COLLIDE_WALKS_LAYER;
         rb2d.GravityScale = 0;
         StopMovement();
+        ShowWarningRadius(PaleRing);
     }
 
     private void ToggleWaves(bool activate)
@@ -135,7 +138,7 @@ public sealed class KingMine : Component
     private void StopAndTriggerExplosion()
     {
         mineAnim.Set("Triggering", true);
-        ShowWarningRadius();
+        ShowWarningRadius(1);
         Sound("bomb_warning");
         NewSequence()
             .Append(SpeedUp(mineAnim, 4, triggeringTime))
@@ -143,7 +146,12 @@ public sealed class KingMine : Component
             .Then(Explode);
     }
 
-    private void ShowWarningRadius() => warningGO.Active = true;
+    private void ShowWarningRadius(float alpha)
+    {
+        warningGO.Active = true;
+        foreach (var dot in warningGO.GetAll<SpriteRenderer>()) dot.Alpha = alpha;
+    }
+
     private void HideWarningRadius() => warningGO.Active = false;
 
     private void Explode()
