@@ -51,8 +51,8 @@ public sealed class SpeedrunMode : Component
     protected override void Enabled()
     {
         currentDebugMode = Speedrun.GetDebugMode();
-        Player.onFirstJumpEvent += Play;
-        GameCamera.onEnterCenterScreenEvent += Play;
+        Player.onFirstJumpEvent += GoOn;
+        GameCamera.onEnterCenterScreenEvent += GoOn;
         GameCamera.onExitCenterScreenEvent += Pause;
         IngameCog.onPressPauseEvent += PauseAndHide;
         ShareScreenButton.onPressSelfieEvent += PauseAndHide;
@@ -70,8 +70,8 @@ public sealed class SpeedrunMode : Component
 
     protected override void Disabled()
     {
-        Player.onFirstJumpEvent -= Play;
-        GameCamera.onEnterCenterScreenEvent -= Play;
+        Player.onFirstJumpEvent -= GoOn;
+        GameCamera.onEnterCenterScreenEvent -= GoOn;
         GameCamera.onExitCenterScreenEvent -= Pause;
         IngameCog.onPressPauseEvent -= PauseAndHide;
         ShareScreenButton.onPressSelfieEvent -= PauseAndHide;
@@ -116,10 +116,16 @@ public sealed class SpeedrunMode : Component
 
     public void PlayAndShow()
     {
+        GoOn();
+        ChangeShowState(ShowState.VISIBLE);
+    }
+
+    /// <summary>Whatever has ended, the time runs only in the tower, and not before his first jump.</summary>
+    private void GoOn()
+    {
         // Paused in a doorway, he may turn back before the camera has left: then no return of it would start the time again.
         bool inTower = CanResumeTimer() || GameCamera.instance is { currentScreen: Level.Screen.CENTER };
         if (inTower && Player.instance is not { firstJump: false }) Play();
-        ChangeShowState(ShowState.VISIBLE);
     }
 
     public void SubmitName(string name)
@@ -234,7 +240,7 @@ public sealed class SpeedrunMode : Component
         if (!pausedByDeath && !DeathTurnsTimeBack) return;
         pausedByDeath = false;
         RestoreTime();
-        Play();
+        GoOn();
     }
 
     // ---- the finish

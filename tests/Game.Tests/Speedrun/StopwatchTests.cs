@@ -61,6 +61,31 @@ public class StopwatchTests
     }
 
     [Fact]
+    public void Neither_a_death_nor_a_side_room_starts_it_before_the_first_jump_nor_does_a_jump_in_there()
+    {
+        var climb = new TimedClimb();
+        climb.Die();
+        climb.Run(30);
+        Assert.Equal(0, climb.Seconds);
+        float floor = Level.checkpoints[1].height + Level.LEVEL_OFFSET;
+        Carry(260);
+        Carry(40);
+        Assert.Equal(0, climb.Seconds);
+        Carry(260);
+        climb.Jump();
+        climb.Run(5);
+        Assert.Equal((0, true), (climb.Seconds, Player.instance!.firstJump));
+        Carry(40);
+        AssertRuns(climb);
+
+        void Carry(float x)
+        {
+            climb.CarryTo(new(x, floor));
+            climb.Run(10);
+        }
+    }
+
+    [Fact]
     public void It_rests_and_hides_for_a_selfie()
     {
         var climb = new TimedClimb();

@@ -203,8 +203,8 @@ public sealed partial class Player
     private void FirstJump()
     {
         if (playingMusic) return;
-        onFirstJumpEvent?.Invoke();
         playingMusic = firstJump = true;
+        onFirstJumpEvent?.Invoke();
         SoundManager.instance.playSound("crowd_start_cheer", 0.5f);
         SoundManager.instance.playSound("start_gong", 0.4f);
     }
