@@ -123,6 +123,8 @@ public partial class DayAfterDayTests
         var selector = CharacterSelector.instance!;
         while (selector.characterToUnlock != Roster.latestChar) selector.ScrollRight();
         Assert.True(selector.silhouette, "he is still in his present");
+        Roster.SetCurrentCharacter(Roster.latestChar, save: false);
+        Assert.False(selector.silhouette, "he was chosen before, and plays");
         scene.Pointer.PressBack();
         OpenPresent();
         Until(() => Shows("2/8"));

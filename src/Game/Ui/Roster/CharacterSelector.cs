@@ -1,8 +1,8 @@
 namespace Plinder;
 
 /// <summary>
-/// The window in which the player pages through all characters and picks one. Those that he has won come first; the others
-/// follow as black shapes with a padlock.
+/// The window in which the player pages through all characters and picks one. Those that he has won come first, then the
+/// others. Who is locked, or still in a present, is a black shape with a padlock.
 /// </summary>
 public sealed class CharacterSelector : CalendarPopUp
 {
@@ -53,8 +53,11 @@ public sealed class CharacterSelector : CalendarPopUp
 
     /// <summary>The character at the place shown, and whether it is still locked, or in a present not yet opened.</summary>
     public int characterToUnlock => local.GetCharacterAtIndexFromLockedUnlocked(characterToSelect);
-    public bool silhouette => local.IsCharacterSilhouetteLock(characterToSelect)
-        || local.owedPresents.Contains(new(CharacterManager.PresentType.CHARACTER, characterToUnlock));
+    public bool silhouette => local.IsCharacterSilhouetteLock(characterToSelect) || IsInPresent;
+
+    /// <summary>Who plays has been seen: older games let him out of an unopened present.</summary>
+    private bool IsInPresent => characterToUnlock != local.currentCharacter
+        && local.owedPresents.Contains(new(CharacterManager.PresentType.CHARACTER, characterToUnlock));
 
     protected override void Started()
     {
