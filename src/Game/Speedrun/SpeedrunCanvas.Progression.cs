@@ -79,7 +79,7 @@ public sealed partial class SpeedrunCanvas
         sparkleGen.Move(lineParent.Position);
     }
 
-    /// <summary>The bar grows from its middle, then the marks of the player stand on it, and the time above.</summary>
+    /// <summary>The bar grows from its middle, then the marks of the player stand on it, and the time below.</summary>
     private void HighlightBar()
     {
         bool saved = saveProgression.Active;

@@ -21,7 +21,7 @@ public sealed class KingMine : Component
     /// </summary>
     private const float RingRadius = FarRange + 8;
     private const int RingDots = 72;
-    /// <summary>It shows as soon as the mine hovers: who runs by himself needs the time to get out.</summary>
+    /// <summary>How much of the ring shows while the mine hovers: who runs by himself needs the time to get out.</summary>
     private const float PaleRing = 0.4f;
 
     /// <summary>So much faster it blinks between the first burst and the last.</summary>

@@ -14,8 +14,8 @@ public sealed class HomingCloud : StandaloneEnemy
     /// <summary>Where its dash ends it lets the lightning out at once, if he is this near.</summary>
     private const float ragesWithin = 160;
     /// <summary>Seconds for which the lightning only glows: he may be running right there.</summary>
-    private const float glows = 0.25f;
-    private const float glow = 0.45f;
+    private const float glowLasts = 0.25f;
+    private const float glowAlpha = 0.45f;
     /// <summary>The share of the way that a step of the dash covers, and the least that it covers.</summary>
     private const float dashShare = 0.095f, slowestDash = 0.6f;
     /// <summary>The dash's pictures before this one show only once.</summary>
@@ -155,9 +155,9 @@ public sealed class HomingCloud : StandaloneEnemy
     private void Charge(float seconds)
     {
         ragedFor = seconds;
-        bool strikes = seconds >= glows;
+        bool strikes = seconds >= glowLasts;
         electrictyAnim.Get<CircleCollider>()!.On = strikes;
-        electrictyAnim.Get<SpriteRenderer>()!.Alpha = strikes ? 1 : glow;
+        electrictyAnim.Get<SpriteRenderer>()!.Alpha = strikes ? 1 : glowAlpha;
     }
 
     public void updateState(HomingCloudState newState)
