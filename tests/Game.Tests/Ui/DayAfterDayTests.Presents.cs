@@ -292,6 +292,21 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
+    public void A_press_beside_the_egg_opens_it_and_does_not_lose_it()
+    {
+        Launch(LevelScene.Name, announce: true);
+        Until(() => Globals.canPressCOG);
+        PremiumCheckpoint.DisableFirstCheckpointMode();
+        OpenCalendar();
+        Until(() => scene.Find<GiftPopUp>() != null);
+        Run(30);
+        scene.Pointer.Press(0.03f, 0.5f);
+        scene.Pointer.Release();
+        Run(80);
+        Assert.True(scene.Find<GiftPopUp>() is { gift.IsOpen: true });
+    }
+
+    [Fact]
     public void Whom_he_has_met_in_the_selector_no_present_brings_any_more()
     {
         Launch(LevelScene.Name, announce: true);

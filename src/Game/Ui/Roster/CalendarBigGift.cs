@@ -63,7 +63,10 @@ public sealed class CalendarBigGift : Component
     protected override void FrameStep()
         => rays.Object.LocalAngle += (picture.Object.Active ? raysTurn : raysTurn / 10) * Clock.Frame;
 
-    protected override void Tapped()
+    protected override void Tapped() => Open();
+
+    /// <summary>Once only: it bursts, and shows what it held.</summary>
+    public void Open()
     {
         Scene.Log.Line("GIFT TOUCHED");
         if (pressedAlready) return;
