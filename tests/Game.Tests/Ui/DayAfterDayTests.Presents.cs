@@ -264,6 +264,15 @@ public partial class DayAfterDayTests
         Assert.Contains(Level.instance!.levelChunks, chunk => chunk.name == withPaidChests);
     }
 
+    /// <summary>With a present for each special character, and the question about the checkpoints answered.</summary>
+    private void OpenFirstCalendar()
+    {
+        Launch(LevelScene.Name, announce: true);
+        Until(() => Globals.canPressCOG);
+        PremiumCheckpoint.DisableFirstCheckpointMode();
+        OpenCalendar();
+    }
+
     private void PutOffPresent()
     {
         Until(() => scene.Find<GiftPopUp>() != null);
@@ -275,10 +284,7 @@ public partial class DayAfterDayTests
     [Fact]
     public void A_present_that_is_put_off_lets_him_into_the_calendar_and_comes_again_with_the_next()
     {
-        Launch(LevelScene.Name, announce: true);
-        Until(() => Globals.canPressCOG);
-        PremiumCheckpoint.DisableFirstCheckpointMode();
-        OpenCalendar();
+        OpenFirstCalendar();
         var first = OpenPresent();
         for (int visits = 0; visits < 2; visits++)
         {
@@ -294,10 +300,7 @@ public partial class DayAfterDayTests
     [Fact]
     public void A_press_beside_the_egg_opens_it_and_does_not_lose_it()
     {
-        Launch(LevelScene.Name, announce: true);
-        Until(() => Globals.canPressCOG);
-        PremiumCheckpoint.DisableFirstCheckpointMode();
-        OpenCalendar();
+        OpenFirstCalendar();
         Until(() => scene.Find<GiftPopUp>() != null);
         Run(30);
         scene.Pointer.Press(0.03f, 0.5f);
@@ -309,10 +312,7 @@ public partial class DayAfterDayTests
     [Fact]
     public void Whom_he_has_met_in_the_selector_no_present_brings_any_more()
     {
-        Launch(LevelScene.Name, announce: true);
-        Until(() => Globals.canPressCOG);
-        PremiumCheckpoint.DisableFirstCheckpointMode();
-        OpenCalendar();
+        OpenFirstCalendar();
         PutOffPresent();
         Outside.Prefs.SetInt("newcharacters", 0);       // it would turn to the newcomer by itself
         OpenSelector();
