@@ -256,17 +256,16 @@ public class GearTests
         Assert.NotNull(stage.Scene.Find<StaticPetCloud>());
     }
 
-    private static Stage Hooked(string ceiling, Action<Stage>? before = null)
+    private static Stage Hooked(string ceiling, int steps = 16)
     {
         var stage = new Stage(string.Join('\n', ["#............#", "#............#", ceiling,
             .. Enumerable.Repeat("#............#", 14),
             "#P...........#", "##############"])).Give(Power.grappling_hook);
-        before?.Invoke(stage);
         stage.Steps(5);
         stage.Tap();
         stage.Steps(8);
         stage.Scene.Pointer.Press(0.5f, 0.3f);
-        stage.Steps(16);
+        stage.Steps(steps);
         return stage;
     }
 
@@ -280,6 +279,20 @@ public class GearTests
         stage.StepsUntil(() => !stage.Player.usingGrapplingHook);
         Assert.InRange(stage.Player.Position.Y, height - 2, height);
         Assert.True(stage.Player is { jumpAllowance: 2, rb.Type: BodyType.Dynamic });
+    }
+
+    [Theory]
+    [InlineData("#............#", 0, 1)]
+    [InlineData("##############", 2, 1)]
+    [InlineData("##############", 0, 0)]
+    public void A_hook_that_does_not_catch_comes_back_empty_once_a_press(string ceiling, int jumpsLeft, int empty)
+    {
+        var stage = Hooked(ceiling, steps: 8);
+        stage.Player.jumpAllowance = jumpsLeft;
+        stage.Steps(8);
+        Assert.Equal((true, empty == 0), (stage.Player.IsHookOut, stage.Player.usingGrapplingHook));
+        stage.Seconds(3);
+        Assert.Equal((false, empty), (stage.Player.IsHookOut, stage.Sounds.Count(sound => sound == "tongue")));
     }
 
     [Fact]

@@ -10,7 +10,9 @@ public sealed partial class Player
     private const int stepsOutOfBubble = 30;
 
     private InvincibleBubble? _invincibleBubble;
-    private GrapplingHook? _grapplingHook;
+    private GrapplingHook? _grapplingHook, emptyHook;
+    /// <summary>The button has been held long enough for the hook, and he has seen what came of it.</summary>
+    private bool hookAnswered;
 
     private bool IsCarried => inBubble || usingGrapplingHook;
 
@@ -116,11 +118,16 @@ public sealed partial class Player
 
     private bool HasHookPower => IsPowerupActive(Power.grappling_hook) || IsPowerupActive(Power.grappling_hook_dd);
 
+    public bool IsHookOut => usingGrapplingHook || emptyHook.Exists();
+
     /// <summary>What his grappling hook holds on to.</summary>
     public SceneObject? GetGrapplingHookAttachedObject()
         => usingGrapplingHook && _grapplingHook.Exists() ? _grapplingHook.attachedToObject : null;
 
-    /// <summary>Fires it when he hangs on the button with no jump left, and lets go with the button.</summary>
+    /// <summary>
+    /// Fires it when he hangs on the button with no jump left, and lets go with the button. If he has a jump left, or nothing is
+    /// above him, it comes back empty, once a press.
+    /// </summary>
     private void UpdateGrapplingHook()
     {
         if (usingGrapplingHook)
@@ -129,24 +136,35 @@ public sealed partial class Player
             bool released = !mouseButton || tapStep == Clock.Steps;
             if (shouldDropDown || released) TemporaryEndGrapplingHook(shouldDropDown);
         }
-        else if (mouseButtonPressDuration >= hookHoldTime && jumpAllowance == 0 && (IsGrapplingHookActive() || HasHookPower)
-            && allowInput && CanBeHeld && CanUpdateControls())
+        else if (mouseButtonPressDuration < hookHoldTime)
         {
-            CheckGrapplingHook();
+            hookAnswered = false;
+        }
+        else if ((IsGrapplingHookActive() || HasHookPower) && allowInput && CanBeHeld && CanUpdateControls())
+        {
+            bool caught = jumpAllowance == 0 && CheckGrapplingHook();
+            if (!caught && !hookAnswered && !bottomColliding && !AnySide)
+            {
+                emptyHook = HookTemplate.Copy(Object, default).Get<GrapplingHook>()!;
+                emptyHook.ComeBackEmpty();
+            }
+            hookAnswered = true;
         }
     }
+
+    private Template HookTemplate => IsGrapplingHookActive() ? GrapplingHook.Tongue : GrapplingHook.Template;
 
     /// <summary>False when one is out already, or when it meets nothing.</summary>
     public bool CheckGrapplingHook()
     {
         if (_grapplingHook.Exists()) return false;
-        var template = IsGrapplingHookActive() ? GrapplingHook.Tongue : GrapplingHook.Template;
-        _grapplingHook = template.Copy(null, Position).Get<GrapplingHook>()!;
+        _grapplingHook = HookTemplate.Copy(null, Position).Get<GrapplingHook>()!;
         return _grapplingHook.PreFire();
     }
 
     public void ActivateGrapplingHook()
     {
+        if (emptyHook.Exists()) emptyHook.BreakLineAndDestroy();
         usingGrapplingHook = true;
         bottomColliding = leftColliding = rightColliding = false;
         Scene.Log.Line("grappling hook active");

@@ -7,6 +7,7 @@ public sealed class GrapplingHook : Component
     /// <summary>The player stops so far below a ceiling, but goes through a cloud until he is so far over it.</summary>
     private const float dropDownOffsetY = 12, overCloud = 12;
     private const float lineStart = 4, fruitSight = 200;
+    private const float emptyReach = 32, emptyWay = 0.13f;
 
     public required SpriteRenderer line;
     public required SceneObject headObject;
@@ -81,6 +82,19 @@ public sealed class GrapplingHook : Component
         if (!goingUp) Scene.Log.Line("GH DROP");
         player.CarryTo(Position);
         SetLine();
+    }
+
+    /// <summary>Shoots up from him and comes back with nothing, so that he sees that he tried.</summary>
+    public void ComeBackEmpty()
+    {
+        SoundManager.instance.playSound("tongue", 0.8f);
+        Scene.Tweens.Run(this, emptyWay, Stretch).Loop(2, Loops.BackAndForth).InGameTime().Then(Object.Destroy);
+
+        void Stretch(float part)
+        {
+            targetPoint = Position + new Vector2(0, emptyReach * part);
+            SetLine();
+        }
     }
 
     private void SetLine()

@@ -10,6 +10,6 @@ public sealed class WornFork() : PlayerGear(offset: new(0, 15), mirrors: false)
     protected override void LateStep()
     {
         base.LateStep();
-        Get<SpriteRenderer>()!.Visible = player.IsAlive() && !player.usingGrapplingHook;
+        Get<SpriteRenderer>()!.Visible = player.IsAlive() && !player.IsHookOut;
     }
 }
