@@ -13,6 +13,7 @@ sealed partial class Core
         .Concat(Things.SelectMany(ThingFaults))
         .Concat(GapFaults())
         .Concat(BreathFaults())
+        .Concat(SnowFaults())
         .Concat(EdgeFaults())
         .Concat(LinkFaults())
         .Concat(GradeFaults())
@@ -117,6 +118,18 @@ sealed partial class Core
                 if (right > left + 1 && Thorns(right, row))
                     yield return $"{Where(left, row)}: a floor with thorns at both ends; make one of them a wall or a drop";
             }
+    }
+
+    /// <summary>Thorns on snow that is open below: the player jumps up through it, and into them.</summary>
+    IEnumerable<string> SnowFaults()
+    {
+        for (int row = 0; row < Height - 1; row++)
+            for (int column = 1; column < Draft.Width - 1; column++)
+                if (Enum.GetValues<Grade>().Any(grade =>
+                    Holds(column, row, thing => thing.IsThorns && thing.StandsAt(grade))
+                    && Holds(column, row + 1, thing => thing.IsCloud && thing.StandsAt(grade))
+                    && !Holds(column, row + 2, thing => thing.IsSolid && thing.StandsAt(grade))))
+                    yield return $"{Where(column, row)}: thorns on snow, and he jumps up into them; put rock below them";
     }
 
     /// <summary>
