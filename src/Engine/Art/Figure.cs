@@ -24,7 +24,7 @@ internal sealed class Figure(Sprite body, Sprite faces, Sprite lag, Sprite legs)
     private enum Lag { Level, Up, Down }
     private enum Legs { Stand, Stride, Pass, Lift, OtherStride, OtherPass, OtherLift, Jump, Dangle, Slide, Apart }
 
-    public static readonly string[] Moves = ["idle", "run", "jump", "fall", "slide", "roll", "dead", "back", "win", "up"];
+    public static readonly string[] Moves = ["idle", "run", "jump", "fall", "slide", "roll", "dead", "back", "win", "up", "head"];
 
     /// <summary>A move with the timing of the model's, and a drawing for each of the model's drawings.</summary>
     public Sprite Make(string name, string move, Sprite model)
@@ -50,6 +50,7 @@ internal sealed class Figure(Sprite body, Sprite faces, Sprite lag, Sprite legs)
             ],
             "back" => [Shared(0), Shared(1), Shared(2), Flash(), Crouch(), Cheer()],
             "win" => [Cheer(), Crouch()],
+            "head" => [Pose(Build.Rest, Lag.Level, stance: null, down: 1 - Hips)],
             _ =>
             [
                 Cheer(),

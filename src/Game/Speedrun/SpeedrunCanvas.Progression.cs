@@ -10,6 +10,7 @@ public sealed partial class SpeedrunCanvas
     private const float appears = 0.45f;
 
     private readonly SceneObject lineParent = new("line"), playerProgression = new("player"), saveProgression = new("saved");
+    private readonly SpriteRenderer head = new(Cast.All[0].Head, Ui.HUD + 4);
     private readonly List<float> actualCheckpointValues = [];
 
     private void BuildBar()
@@ -17,7 +18,7 @@ public sealed partial class SpeedrunCanvas
         mainParentCanvas.Add(lineParent.At(Ui.At(108, 356)).Add(new Panel("run.track", length, 6, Ui.HUD)));
         lineParent.Add(new RestSign())
             .Add(saveProgression.Add(new SpriteRenderer("run.save", Ui.HUD + 3)).Off())
-            .Add(playerProgression.At(Place(0), 1).Add(new SpriteRenderer("run.hero", Ui.HUD + 4)));
+            .Add(playerProgression.At(Place(0), 1).Add(head));
     }
 
     /// <summary>From the left end of the bar, by the number of a point.</summary>
@@ -54,6 +55,7 @@ public sealed partial class SpeedrunCanvas
     private void NewUpdateProgressionBar()
     {
         if (Player.instance is not { } player || Level.instance is not { } level) return;
+        if (CharacterManager.instance?.GetCurrentCharacter() is { } climber) head.Show(climber.head);
         float height = level.DistanceToEndOnValues01(player.Position.Y);
         int next = 0;
         while (next < actualCheckpointValues.Count && height >= actualCheckpointValues[next]) next++;

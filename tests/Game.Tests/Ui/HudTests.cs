@@ -248,6 +248,7 @@ public class HudTests
         scene.RunFrame();
         Assert.Null(Head());                                                // nobody has told what it is for
         TutorialSystem.SetCupBarShown(true);
+        CharacterManager.instance!.SetCurrentCharacter(Cast.All[2].Index, save: false);
         scene.Load(LevelScene.Name);
         scene.RunFrame();
 
@@ -271,6 +272,6 @@ public class HudTests
             return Head()!.LocalPosition.X;
         }
 
-        SceneObject? Head() => scene.FindAll<SpriteRenderer>().Find(r => r.Name == "run.hero")?.Object;
+        SceneObject? Head() => scene.FindAll<SpriteRenderer>().Find(r => r.Name == Cast.All[2].Head)?.Object;
     }
 }

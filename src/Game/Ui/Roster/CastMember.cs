@@ -18,8 +18,11 @@ public sealed record CastMember(int Index, string Name, string Prefix, int First
     /// <summary>Rising in the light of the trophy.</summary>
     public string Up { get; } = Prefix + ".up";
 
+    /// <summary>Himself without legs, on the bar of the climb.</summary>
+    public string Head { get; } = Prefix + ".head";
+
     public string Portrait { get; } = Prefix + ".portrait";
 
-    public IEnumerable<string> Moves => [Idle, Run, Jump, Fall, Slide, Roll, Dead, Back, Win, Up];
+    public IEnumerable<string> Moves => [Idle, Run, Jump, Fall, Slide, Roll, Dead, Back, Win, Up, Head];
     public IEnumerable<string> Selfies => Enumerable.Range(1, SelfieCount).Select(number => $"{Prefix}.selfie{number}");
 }

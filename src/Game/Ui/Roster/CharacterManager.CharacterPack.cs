@@ -46,6 +46,7 @@ public sealed partial class CharacterManager
         // ---- in the menus
 
         public Look portrait => new(member.Portrait);
+        public Look head => new(member.Head);
 
         /// <summary>A picture for menus, for characters whose running frames lack a part that is drawn apart.</summary>
         public Look specificCharSelectedSprite { get; } = new(member.Prefix + ".button");
