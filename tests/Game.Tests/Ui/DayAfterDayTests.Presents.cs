@@ -245,7 +245,7 @@ public partial class DayAfterDayTests
         });
         OpenPresent();
         Until(() => scene.FindAll<CalendarProgressBar>()
-            .TrueForAll(bar => bar is { levelBarText.Text: "Level 02", points.Text: "2/8" }));
+            .TrueForAll(bar => bar is { levelBarText.Text: "Level 02", points.Text: "2/8", emptyCup.Active: true }));
     }
 
     [Fact]

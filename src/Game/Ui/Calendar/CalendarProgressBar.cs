@@ -22,12 +22,13 @@ public sealed class CalendarProgressBar : Component
     // Both lie in front of the runner, whose hat may reach up to them.
     public readonly Label levelBarText = new("", Face.Sign, order: 5) { Pivot = new(0, 1) };
     public readonly Label points = new("", Face.Sign, order: 5) { Pivot = new(1, 1) };
-    public readonly SceneObject progressFillObject = new SceneObject("fill").Add(new SpriteRenderer("present.fill", 2));
+    public readonly SceneObject progressFillObject = new SceneObject("fill").Add(new SpriteRenderer("present.fill", 3));
 
     /// <summary>The character in play. He runs on the end of the fill, after the cup that is being counted.</summary>
     public readonly SceneObject progressTickerObject = new SceneObject("marker").Add(new SpriteRenderer("hero.run", 4));
 
-    public readonly SceneObject emptyCup = new SceneObject("no cup").Add(new SpriteRenderer("cup.tiny.none", 3));
+    /// <summary>Prints of the cups that it takes to the present. They make way for those that are being counted.</summary>
+    public readonly SceneObject emptyCup = new SceneObject("no cup").Add(new SpriteRenderer("present.cups", 2));
     public readonly SceneObject inactiveObject = new SceneObject("inactive").Add(new SpriteRenderer("present.bar.off", 1)).Off();
     public readonly AnimatedElement giftAnimation = Ui.Clip("present.swell");
 
@@ -52,13 +53,13 @@ public sealed class CalendarProgressBar : Component
         var bar = new CalendarProgressBar();
         var present = new UiButton();
         present.Clicked += () => CalendarController.instance?.ShowWhoIsInPresents();
-        bar.progressTickerObject.Add(bar.emptyCup.At(cupAhead, -6));
         foreach (var cup in bar.cupAnims) bar.progressTickerObject.Add(cup.Object.At(cupAhead, -6).Off());
         o.Add(bar)
             .Add(new SceneObject("level").At(-78, 20).Add(bar.levelBarText))
             .Add(new SceneObject("points").At(58, 20).Add(bar.points))
             .Add(new SceneObject("bar").At(-78, 7).Add(new SpriteRenderer("present.bar", 1)))
             .Add(bar.inactiveObject.At(-69, 7))
+            .Add(bar.emptyCup.At(-64, 3))
             .Add(bar.progressFillObject.At(-75, 4))
             .Add(bar.progressTickerObject.At(-76, 2))
             .Add(new SceneObject("present").At(71, -9).Add(new SpriteRenderer("present.swell", 2)).Add(bar.giftAnimation)
@@ -121,7 +122,7 @@ public sealed class CalendarProgressBar : Component
         lvl = currentlvl() - Roster.owedPresents.Count;
         maxVal = giftWaits || Roster.isThereAnythingLeftToUnlock() ? GetMaxValue() : 0;
         currentProgress = giftWaits ? maxVal : Math.Clamp(Roster.CupsCollectedForPresent(), 0, GetMaxValue());
-        progressTickerObject.Active = maxVal > 0;
+        progressTickerObject.Active = emptyCup.Active = maxVal > 0;
         progressTickerObject.LocalPosition = originalLocalPosition + new Vector2(MathF.Round(unitLength * currentProgress), 0);
         progressFillObject.LocalScale = new(unitLength * currentProgress, 1);
         ShowNumbers();
@@ -161,7 +162,18 @@ public sealed class CalendarProgressBar : Component
         ready = false;
         if (currentProgress < targetProgress) StartUnit();
         else if (IsPresentOwed) SwellGift();
-        else ready = true;
+        else
+        {
+            ready = true;
+            lastCupAnim?.startDisappearSequence(ShowPrints);
+            lastCupAnim = null;
+        }
+    }
+
+    private void ShowPrints()
+    {
+        foreach (var anim in cupAnims) anim.Object.Active = false;
+        emptyCup.Active = true;
     }
 
     private void StartUnit()
