@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>The king has flown off. Whoever climbs past sees whom to look for. It hangs down from its cell.</summary>
+/// <summary>The king has flown off. Whoever climbs past sees in which day to look for him. It hangs down from its cell.</summary>
 public static class MissingKingPoster
 {
     public static readonly Template Template = new("missing_king_poster", o => o
