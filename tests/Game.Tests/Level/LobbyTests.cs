@@ -88,6 +88,7 @@ public class LobbyTests
         }
         Assert.Equal(["tv." + tomorrow, "tv.tomorrow"], seen.Skip(2).Distinct());
         Assert.InRange(seen.Count(s => s == "tv.tomorrow"), 85, 95);        // 12 frames of 32, eight a second
+        Assert.Equal([5, 1], tv.number.sprites.Select(d => d.Get<SpriteRenderer>()!.Frame));
     }
 
     [Fact]

@@ -9,6 +9,8 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
     private const float SHINE_TIME = 1;
     public DialogAsset boxPoppedDialog = Dialogs.Notifications;
     public required Animator boxAnimator;
+    /// <summary>Tomorrow's, on its egg; a tick takes its place.</summary>
+    public required NumberComponent number;
     private readonly DialogData.Callbacks dialogCallbacks = new();
     private bool boxDisabled, playingDialog;
     /// <summary>He touches it with more than one part, and again as he falls: one jump is one question.</summary>
@@ -19,15 +21,19 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         var animator = new Animator { KeepsState = true, InRealTime = true }
             .Clip("waits", "notify.box").Clip("shines", "notify.shine").Clip("off", "notify.off")
             .Go("waits", "shines", "Shine").Go("shines", "waits", exit: 3).Go("*", "off", "Disable");
-        o.Add(new SceneObject("picture").At(TileMap.CellMiddle).Add(new SpriteRenderer("notify.box", order: 4)))
+        var number = new NumberComponent { digits = "day.digits", order = 5 };
+        o.Add(new SceneObject("picture").At(TileMap.CellMiddle)
+                .Add(new SpriteRenderer("notify.box", order: 4))
+                .Add(new SceneObject("day").At(0, 3).Add(number)))
             // Above the head of who runs below it: one has to jump.
             .Add(new BoxCollider(20, 14, 8, -7) { IsTrigger = true })
             .Add(animator)
-            .Add(new EnablePushNotificationsBox { boxAnimator = animator });
+            .Add(new EnablePushNotificationsBox { boxAnimator = animator, number = number });
     });
 
     protected override void Started()
     {
+        number.Init(Globals.getCurrentTime().AddDays(1).Day, SpriteSheets.Shared.Palette['2']);
         if (!ComingSoonHelper.ShouldComingSoonBoxBeTurnedOn()) Object.Active = false;
         else dialogCallbacks.Init(PlayerAgreed, PlayerDisagreed);
     }
@@ -72,6 +78,7 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         Scene.Log.Line("Player agreed!");
         PushNotificationHelper.PromptForNotifications();
         boxAnimator.Trigger("Disable");
+        number.HideDigits();
         boxDisabled = true;
     }
 

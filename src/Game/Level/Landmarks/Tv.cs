@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>The television of the lobby: shows the theme of the day after the one that is played.</summary>
+/// <summary>The television of the lobby: shows the day after the one that is played: its theme, and its egg on top.</summary>
 public sealed class Tv : Component
 {
     public readonly record struct Channel(string name, Look image);
@@ -14,6 +14,7 @@ public sealed class Tv : Component
     public Look tomorrowSprite = new("tv.tomorrow");
     public required AnimatedElement anim;
     public required SpriteRenderer playerRenderer;
+    public required NumberComponent number;
     private bool initialised;
 
     public static readonly Template Template = new("tv", o =>
@@ -26,17 +27,23 @@ public sealed class Tv : Component
             .Add(anim)
             .Add(new SceneObject("runner").At(12, -11).Add(runner).Add(new AnimatedElement("hero.run") { started = false }))
             .Add(new SceneObject("glass").Add(new SpriteRenderer("tv.glass", ORDER + 2)));
+        var number = new NumberComponent { digits = "day.digits", order = ORDER + 5 };
         // In the middle of the shaft, half a cell beside its own.
         o.Add(screen)
             .Add(new SceneObject("set").At(16, -8).Add(new SpriteRenderer("tv", ORDER + 3)))
-            .Add(new Tv { anim = anim, playerRenderer = runner });
+            .Add(new SceneObject("egg").At(22, 8)
+                .Add(new SpriteRenderer("tv.egg", ORDER + 4))
+                .Add(new SceneObject("day").At(0, 10).Add(number)))
+            .Add(new Tv { anim = anim, playerRenderer = runner, number = number });
     });
 
     protected override void FrameStep()
     {
         if (initialised) return;
         initialised = true;
-        var prefix = Level.GetThemePrefix(Level.instance!.CalculateTheme(Globals.lastClickedDay.AddDays(1)));
+        var tomorrow = Globals.lastClickedDay.AddDays(1);
+        number.Init(tomorrow.Day, SpriteSheets.Shared.Palette['2']);
+        var prefix = Level.GetThemePrefix(Level.instance!.CalculateTheme(tomorrow));
         int i = Math.Max(0, channels.FindIndex(c => c.name == prefix));
         anim.animationSprites =
         [
