@@ -144,6 +144,30 @@ public partial class TowerTests
         Assert.Equal(11, Globals.unlockedCheckpointNumber);
     }
 
+    [Fact]
+    public void The_plate_of_a_saved_flag_waits_while_a_selfie_is_looked_at()
+    {
+        PremiumCheckpoint.Activate();
+        var scene = Start(day);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        Player.instance!.Position = new Vector2(100, Level.checkpoints[2].height + Level.LEVEL_OFFSET);
+        Frames(scene, 3);
+        Player.instance.pipeStuck = true;
+        Player.instance.Position = Level.checkpoints[2].tilemap!.Object.GetInChildren<Chest>()!.Position;
+        Frames(scene, 130);
+        Assert.True(IsShown());
+        var camera = scene.Find<ShareScreenButton>()!;
+        camera.InGameSelfie();
+        Frames(scene, 10);
+        Assert.Equal((true, false), (camera.IsOpen(), IsShown()));
+        Frames(scene, 200);
+        camera.CancelShare();
+        Frames(scene, 2);
+        Assert.True(IsShown());
+
+        bool IsShown() => scene.Drawing.Seen.Any(seen => seen.Name == "plate.unlocked");
+    }
+
     [Theory]
     [InlineData(19, 19, "cannot_open_chest")]
     [InlineData(20, 0, "chest_open")]

@@ -45,6 +45,10 @@ public sealed class Chest : Component, ITouchedByPlayer
         else if (denying) denied.UpdateAnimation(Picture);
     }
 
+    /// <summary>The plate waits while a selfie's window is open, or it would look out from under it.</summary>
+    protected override void FrameStep()
+        => checkpointUnlockedText?.Get<SpriteRenderer>()?.Visible = !AndroidBackButton.showingPauseOverlay;
+
     public void Touched(Player player) => openChest();
 
     public void openChest()
@@ -104,7 +108,7 @@ public sealed class Chest : Component, ITouchedByPlayer
     private void ShowWords()
     {
         var words = checkpointUnlockedText!;
-        Scene.Tweens.Sequence().Wait(1.3f)
+        Scene.Tweens.Sequence().RestingInPause().Wait(1.3f)
             .Append(Scene.Tweens.MoveLocalY(words, wordWobbleHeight, 0.2f)).Wait(1.5f)
             .Append(Scene.Tweens.MoveLocalY(words, -300, 0.2f));
     }
