@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>
-/// The hint of the very first climb, without a word: press, and he jumps; press again in the air, and he jumps higher.
+/// The hint of the very first climb, without a word: press, and he jumps; again in the air, and he jumps on; and off a wall.
 /// </summary>
 public sealed class Tutorial : Component
 {
@@ -14,34 +14,40 @@ public sealed class Tutorial : Component
 
     // The picture lies on the ground below the start, around the middle of the shaft.
     private static readonly Vector2 picture = new(112 - inside, -aboveStart - 48);
-    private static readonly Vector2 starts = new(-58, -10), takesOff = new(-26, -10), again = new(2, 10);
-    private static readonly Vector2 lands = new(40, 10), leaves = new(60, 10);
-    /// <summary>The hand stays here: under his first jump it would hang out of the view.</summary>
-    private static readonly Vector2 presses = new(6, -3);
-    private const float firstArc = 3, secondArc = 14;
+    private static readonly Vector2 starts = new(-72, -12), takesOff = new(-30, -12), again = new(2, -2);
+    private static readonly Vector2 clings = new(60, 2), slips = new(60, -1), lands = new(-34, 10), leaves = new(-72, 10);
+    /// <summary>The hand stays here, below his way.</summary>
+    private static readonly Vector2 presses = new(32, -14);
+    private const float firstArc = 3, secondArc = 6, thirdArc = 14;
 
     public bool isShowing;
-    private readonly SceneObject hero = HeroPuppet.Make(order + 3), hand = new("hand"), ring = new("ring");
+    private readonly SceneObject hero = HeroPuppet.Make(order + 3), hand = new("hand"), airRing = new("ring"), wallRing = new("ring");
 
     public static readonly Template Template = new("first hint", o =>
     {
         var hint = new Tutorial();
-        var plate = new SceneObject("plate").At(picture).Add(new Panel("ui.panel", 144, 66, order));
-        Line('5', starts.X - 6, takesOff.X + 12, -18);
-        Line('5', lands.X - 10, leaves.X + 8, 2);
+        var plate = new SceneObject("plate").At(picture).Add(new Panel("ui.panel", 176, 66, order));
+        Line(starts.X - 6, takesOff.X + 12, -20, -22);
+        Line(leaves.X - 6, lands.X + 10, 2, 0);
+        Line(clings.X + 8, clings.X + 14, 26, -22);
         Dots('5', takesOff, again, firstArc);
-        Dots('s', again, lands, secondArc);
+        Dots('s', again, clings, secondArc);
+        Dots('s', slips, lands, thirdArc);
         hint.hand.At(presses).Add(new SpriteRenderer("ui.hand", order + 4));
-        hint.ring.At(again - new Vector2(0, 9))
-            .Add(new SpriteRenderer("fx.ring", order + 2) { Frame = 2, Flash = SpriteSheets.Shared.Palette['s'] });
+        hint.airRing.At(again - new Vector2(0, 9)).Add(Ring());
+        hint.wallRing.At(slips + new Vector2(3, 0)).Add(Ring()).LocalAngle = 90;
         plate.Add(hint.hero)
             .Add(hint.hand)
-            .Add(hint.ring);
+            .Add(hint.airRing)
+            .Add(hint.wallRing);
         o.Add(hint).Add(plate);
 
-        void Line(char colour, float left, float right, float y)
-            => plate.Add(new SceneObject("floor").At((left + right) / 2, y - 1)
-                .Add(new Plate(right - left, 2, SpriteSheets.Shared.Palette[colour], order + 1)));
+        static SpriteRenderer Ring()
+            => new("fx.ring", order + 2) { Frame = 2, Flash = SpriteSheets.Shared.Palette['s'] };
+
+        void Line(float left, float right, float top, float bottom)
+            => plate.Add(new SceneObject("ground").At((left + right) / 2, (top + bottom) / 2)
+                .Add(new Plate(right - left, top - bottom, SpriteSheets.Shared.Palette['5'], order + 1)));
 
         void Dots(char colour, Vector2 from, Vector2 to, float arc)
         {
@@ -78,19 +84,25 @@ public sealed class Tutorial : Component
 
     private void Lesson()
     {
-        ring.Active = false;
+        airRing.Active = wallRing.Active = false;
         Scene.Tweens.Sequence(Object)
             .Append(HeroPuppet.Move(hero, starts, takesOff, 0.5f, 0, "hero.run")).Append(Press)
-            .Append(HeroPuppet.Move(hero, takesOff, again, 0.4f, firstArc, "hero.jump")).Append(LetGo).Wait(0.12f)
-            .Append(Press).Append(() => ring.Active = true)
-            .Append(HeroPuppet.Move(hero, again, lands, 0.5f, secondArc, "hero.jump")).Append(LetGo)
-            .Append(HeroPuppet.Move(hero, lands, leaves, 0.3f, 0, "hero.run")).Wait(0.5f)
+            .Append(HeroPuppet.Move(hero, takesOff, again, 0.4f, firstArc, "hero.jump")).Append(Press)
+            .Append(() => airRing.Active = true)
+            .Append(HeroPuppet.Move(hero, again, clings, 0.5f, secondArc, "hero.jump"))
+            .Append(HeroPuppet.Move(hero, clings, slips, 0.25f, 0, "hero.slide")).Append(Press)
+            .Append(() => wallRing.Active = true)
+            .Append(HeroPuppet.Move(hero, slips, lands, 0.7f, thirdArc, "hero.jump"))
+            .Append(HeroPuppet.Move(hero, lands, leaves, 0.4f, 0, "hero.run")).Wait(0.5f)
             .Then(() => { if (Object.Active) Lesson(); });
     }
 
-    /// <summary>The finger stays down while he rises: who holds the button jumps higher.</summary>
-    private void Press() => hand.LocalPosition = presses - new Vector2(0, 4);
-    private void LetGo() => hand.LocalPosition = presses;
+    /// <summary>A short one: nobody jumps higher by holding the button.</summary>
+    private void Press()
+    {
+        hand.LocalPosition = presses - new Vector2(0, 4);
+        Scene.Tweens.After(this, 0.15f, () => hand.LocalPosition = presses);
+    }
 
     protected override void FrameStep()
     {
