@@ -21,7 +21,8 @@ public sealed class Tutorial : Component
     private const float firstArc = 3, secondArc = 6, thirdArc = 14;
 
     public bool isShowing;
-    private readonly SceneObject hero = HeroPuppet.Make(order + 3), hand = new("hand"), airRing = new("ring"), wallRing = new("ring");
+    private readonly SceneObject hero = HeroPuppet.Make(order + 3), hand = new("hand");
+    private readonly SceneObject airRing = new("ring"), wallRing = new("ring");
 
     public static readonly Template Template = new("first hint", o =>
     {
