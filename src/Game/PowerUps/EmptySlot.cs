@@ -2,11 +2,18 @@ using static Plinder.FruitMachineWheelItem;
 
 namespace Plinder;
 
-/// <summary>The four brackets at the top of the screen. They hold one power-up, and a press hands it to the player.</summary>
+/// <summary>
+/// The four brackets at the top of the screen. They hold one power-up, and a press hands it to the player. Once he has read what
+/// it does, it moves up out of his way.
+/// </summary>
 public sealed partial class EmptySlot : Component
 {
     private const int touched = 48, _fps = 15;
     private const float cornerOffset = 7, _range = 5, cornerTime = 0.5f, lowered = 3;
+    /// <summary>For so long the words stand there, over the climb.</summary>
+    private const float readingTime = 3.5f;
+    /// <summary>So far it moves up; its lower half peeps out.</summary>
+    private const float outOfTheWay = 16, partEachFrame = 0.1f;
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
     private const string cornerSprite = "slot.corner", curveSprite = "slot.curve", key = "Enter";
 
@@ -14,15 +21,20 @@ public sealed partial class EmptySlot : Component
 
     public static EmptySlot? instance;
 
-    public required SceneObject cornerContainer;
+    public required SceneObject cornerContainer, held;
     public required SpriteRenderer _sr, keySign;
+    public required PowerUpWords words;
+    /// <summary>Brackets, key and words.</summary>
+    public required RestSign signs;
     /// <summary>The kind that came in last: the fruit machine leaves it out of its next draw.</summary>
     public SelectionType prevPowerUpType = SelectionType.none;
 
     private SelectionType _powerUpType = SelectionType.none;
     private bool _isOpen, _hasPowerUp, _powerUpActive, _canFlicker;
+    /// <summary>He has pressed for the one that is still on its way.</summary>
+    private bool awaited;
     private Look[] _curSprites = [];
-    private float shownFor, _flickerTime;
+    private float shownFor, movedUp, _flickerTime;
     private Sequence? highlightSequence;
 
     // A finger needs more room than the picture takes.
@@ -30,18 +42,31 @@ public sealed partial class EmptySlot : Component
     {
         var icon = new SpriteRenderer { Order = Ui.HUD, Visible = false };
         var keySign = new SpriteRenderer("hud.enter", Ui.HUD) { Visible = false };
-        var corners = new SceneObject("corners").Add(new RestSign());
+        var words = new PowerUpWords();
+        var signs = new RestSign();
+        var corners = new SceneObject("corners");
         foreach (var way in cornerWays)
             corners.Add(new SceneObject("corner").At(way * cornerOffset)
                 .Add(new SpriteRenderer(cornerSprite, Ui.HUD) { FlipX = way.X > 0, FlipY = way.Y < 0 }));
+        var held = new SceneObject("held")
+            .Add(new SceneObject("icon").Add(icon).Add(new Breathing { On = false }));
         o.At(Ui.FromTop(108, 17))
             .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD))
-            .Add(corners)
-            .Add(new SceneObject("icon")
-                .Add(icon)
-                .Add(new Breathing { On = false })
-                .Add(new SceneObject("key").At(0, -23).Add(keySign)))
-            .Add(new EmptySlot { cornerContainer = corners, _sr = icon, keySign = keySign });
+            .Add(new SceneObject("signs")
+                .Add(signs)
+                .Add(corners)
+                .Add(new SceneObject("key").At(0, -23).Add(keySign))
+                .Add(new SceneObject("words").At(0, -31).Add(words)))
+            .Add(held)
+            .Add(new EmptySlot
+            {
+                cornerContainer = corners,
+                held = held,
+                _sr = icon,
+                keySign = keySign,
+                words = words,
+                signs = signs,
+            });
     });
 
     /// <summary>A power-up waits for the press.</summary>
@@ -93,17 +118,25 @@ public sealed partial class EmptySlot : Component
         if (PowerUpIcons.Has(_powerUpType)) _curSprites = PowerUpIcons.Loop(_powerUpType);
         shownFor = 0;
         _sr.Visible = true;
+        movedUp = 0;
         Offer(true);
         ShowIcon();
+        Tell();
+        if (awaited) PointerPressed();
+        awaited = false;
     }
 
     // ---- spending it
 
     protected override void PointerPressed()
     {
-        if (!_hasPowerUp || AndroidBackButton.showingCalendar || AndroidBackButton.showingPauseOverlay) return;
-        if (Player.instance is { dying: false }) triggerPowerUp(visualsOnly: false);
+        if (AndroidBackButton.showingCalendar || AndroidBackButton.showingPauseOverlay) return;
+        if (Player.instance is not { dying: false }) return;
+        if (_hasPowerUp) triggerPowerUp(visualsOnly: false);
+        else awaited = IsOneComing;
     }
+
+    private bool IsOneComing => _powerUpType != SelectionType.none && !_powerUpActive || Scene.Find<GrantFlight>() != null;
 
     public void triggerPowerUp(bool visualsOnly)
     {
@@ -111,6 +144,7 @@ public sealed partial class EmptySlot : Component
         Scene.Log.Line("Give the player the power up!" + _powerUpType);
         CancelCalls();      // a prize that is spent on its way must not arrive after all
         Offer(false);
+        Tell();
         DeleteSavedPowerup();
         var power = PowerOf(_powerUpType);
         _powerUpActive = Player.isPowerUpTimed(power);
@@ -128,6 +162,7 @@ public sealed partial class EmptySlot : Component
         _powerUpActive = false;
         ShowCorners(cornerSprite);
         cornerContainer.LocalAngle = 0;
+        signs.ShowNews(0);
         Empty();
     }
 
@@ -140,10 +175,22 @@ public sealed partial class EmptySlot : Component
 
     // ---- how it looks
 
+    /// <summary>Says what it does: he has just got it, or started it.</summary>
+    private void Tell()
+    {
+        words.Tell(_powerUpType);
+        signs.ShowNews(readingTime);
+    }
+
     /// <summary>What waits for the press can't be overlooked: it breathes.</summary>
     private void Offer(bool held) => _sr.Object.Get<Breathing>()!.On = keySign.Visible = _hasPowerUp = held;
 
-    public void startFlicker() => _canFlicker = true;
+    public void startFlicker()
+    {
+        _canFlicker = true;
+        signs.ShowNews(readingTime);
+    }
+
     public void endFlicker() => _canFlicker = false;
 
     public void StopFlicker()
@@ -168,11 +215,20 @@ public sealed partial class EmptySlot : Component
             cornerContainer.LocalAngle = MathF.IEEERemainder(cornerContainer.LocalAngle - _rotateSpeed * Clock.Delta, 360);
             if (_canFlicker) Flicker();
         }
+        bool behindClock = NewLevelClock.instance is { Down: true, sign.IsShown: true };
+        words.Object.Active = !behindClock && (_hasPowerUp || _powerUpActive || signs.HasNews);
+        bool takesOrders = Player.instance is { TakesOrders: true };
+        keySign.Visible = _hasPowerUp && takesOrders;
+        if (takesOrders && Clock.Runs && Scene.Keys.Pressed(key)) PointerPressed();
         if (!_hasPowerUp) return;
         shownFor += Clock.Delta;
         ShowIcon();
-        keySign.Visible = Player.instance is { TakesOrders: true };
-        if (keySign.Visible && Clock.Runs && Scene.Keys.Pressed(key)) PointerPressed();
+    }
+
+    protected override void LateStep()
+    {
+        movedUp += ((signs.IsShown ? 0 : outOfTheWay) - movedUp) * partEachFrame;
+        held.LocalPosition = new Vector2(0, MathF.Round(movedUp));
     }
 
     private void ShowIcon()
@@ -193,7 +249,7 @@ public sealed partial class EmptySlot : Component
     private void MoveCorners(bool open, Func<float, float> ease)
     {
         if (open == _isOpen) return;
-        cornerContainer.Get<RestSign>()!.Stays = _isOpen = open;
+        _isOpen = open;
         foreach (var (corner, way) in cornerContainer.Children.Zip(cornerWays))
         {
             Scene.Tweens.Kill(corner);

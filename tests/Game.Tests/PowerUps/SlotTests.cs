@@ -28,7 +28,24 @@ public class SlotTests
         var types = Enum.GetValues<EmptySlot.PowerUp>()[1..^1].Select(EmptySlot.GetSelectionByPowerUp).ToArray();
         Assert.Equal(PowerUpStage.Kinds, types.Select(EmptySlot.PowerOf).Order());
         foreach (var look in types.SelectMany(PowerUpIcons.Appearing)) Assert.NotNull(SpriteSheets.Shared.Find(look.Sprite));
+        Assert.All(types.Select(PowerUpWords.KeyOf), key => Assert.NotEqual(key, Texts.Get(key)));
         Assert.Equal(SelectionType.none, EmptySlot.GetSelectionByPowerUp(EmptySlot.PowerUp.LENGTH));
+    }
+
+    [Fact]
+    public void A_press_for_one_that_is_still_on_its_way_starts_it_on_arrival()
+    {
+        Press();
+        slot.addPowerUp(SelectionType.magnet, 1);
+        stage.Seconds(0.5f);
+        stage.Scene.Keys.Press("Enter");
+        stage.Seconds(0.2f);
+        Assert.False(stage.Player.IsAnyPowerupActive());
+        stage.Seconds(0.5f);
+        Assert.True(stage.Player.IsPowerupActive(Player.Power.magnet));
+        slot.addPowerUp(SelectionType.shield, 0);
+        stage.Seconds(1);
+        Assert.True(slot.HasPowerUp);
     }
 
     [Theory]

@@ -197,6 +197,27 @@ public class HudTests
     }
 
     [Fact]
+    public void The_slot_says_what_its_power_up_does_and_then_gets_out_of_his_way()
+    {
+        var climb = new TimedClimb();
+        climb.Jump();
+        var slot = EmptySlot.instance!;
+        slot.addPowerUp(FruitMachineWheelItem.SelectionType.shield, 0);
+        climb.Run(60);
+        Assert.Equal((true, 0), (IsRead(), slot.held.LocalPosition.Y));
+        climb.Run(240);
+        Assert.False(IsRead());
+        Assert.InRange(slot.held.LocalPosition.Y, 10, 20);
+        climb.Scene.Pointer.Press(0.5f, 0.95f);
+        climb.Run(60);
+        Assert.True(Player.instance!.IsShieldActive() && IsRead());         // it tells what he has started
+        climb.Run(240);
+        Assert.False(IsRead());
+
+        bool IsRead() => slot.words.Object.GetInChildren<Label>() is { Live: true, Alpha: > 0.9f };
+    }
+
+    [Fact]
     public void The_cog_rests_the_climb_once_and_the_back_key_does_the_same()
     {
         Statics.Reset();

@@ -6,8 +6,8 @@ namespace Plinder;
 /// </summary>
 public sealed class GrantFlight : Component
 {
-    private const float powerUpPreDelay = 0.05f, powerUpScaleUp = 2, powerUpScaleUpTime = 0.25f, powerUpScaleWaitTime = 0.3f;
-    private const float powerUpScaleDownTime = 0.3f, powerUpMidTime = 0.3f, powerUpMidWaitTime = 0.1f, speed = 300;
+    private const float powerUpScaleUp = 1.5f, powerUpScaleUpTime = 0.1f, powerUpScaleWaitTime = 0.05f;
+    private const float powerUpScaleDownTime = 0.15f, powerUpMidTime = 0.15f, speed = 300;
 
     /// <summary>From where it comes out.</summary>
     private static readonly Vector2 powerUpMidPoint = new(0, 28);
@@ -26,12 +26,10 @@ public sealed class GrantFlight : Component
         icon.Add(flight);
         var tweens = icon.Scene.Tweens;
         tweens.Sequence(icon)
-            .Wait(powerUpPreDelay)
             .Append(tweens.Scale(icon, powerUpScaleUp, powerUpScaleUpTime).Ease(Ease.OutBack))
             .Wait(powerUpScaleWaitTime)
             .Append(tweens.Scale(icon, 1, powerUpScaleDownTime).Ease(Ease.InOutQuad))
             .Join(tweens.Move(icon, powerUpInitialPoint + powerUpMidPoint, powerUpMidTime).Ease(Ease.InOutCirc))
-            .Wait(powerUpMidWaitTime)
             .Then(() => flight.movePowerup = true);
         return icon;
     }

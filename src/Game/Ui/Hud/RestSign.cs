@@ -15,7 +15,8 @@ public sealed class RestSign : Component
     private readonly List<Renderer> pictures = [];
     private float alpha = 1, newsFor;
 
-    public bool IsShown => !HeClimbs || MouseComes || Stays || newsFor > 0;
+    public bool IsShown => !HeClimbs || MouseComes || Stays || HasNews;
+    public bool HasNews => newsFor > 0;
 
     private bool HeClimbs
         => Player.instance is { firstJump: true, beaming: false } && GameCamera.instance is { isOnOtherScreen: false }
@@ -25,7 +26,7 @@ public sealed class RestSign : Component
         => Scene.Pointer is { RestedFor: < mouseLeft, Hovered.Y: >= Player.VERTICAL_TOUCHABLE_SCREEN_PERC };
 
     /// <summary>What it tells has changed: it is shown for a moment.</summary>
-    public void ShowNews() => newsFor = newsLasts;
+    public void ShowNews(float seconds = newsLasts) => newsFor = seconds;
 
     /// <summary>After the tweens, which colour the digits.</summary>
     protected override void LateStep()

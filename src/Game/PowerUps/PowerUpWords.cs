@@ -1,0 +1,31 @@
+using static Plinder.FruitMachineWheelItem;
+
+namespace Plinder;
+
+/// <summary>The plate below the slot that says in a few words what a power-up does.</summary>
+public sealed class PowerUpWords : Component
+{
+    private const float longestLine = 140, margin = 6, hem = 3;
+
+    private readonly Label words = new("", order: Ui.HUD)
+    {
+        Wrap = longestLine,
+        Balanced = true,
+        Colour = Rgba.White,
+        Pivot = new(0.5f, 1),
+    };
+    private readonly Panel plate = new("hud.plate", 0, 0, Ui.HUD - 1) { Pivot = new(0.5f, 1) };
+
+    protected override void Created()
+        => Object.Add(plate).Add(new SceneObject("text").At(0, -hem).Add(words));
+
+    public void Tell(SelectionType kind)
+    {
+        words.Text = Texts.Get(KeyOf(kind));
+        plate.Size = words.Size + 2 * new Vector2(margin, hem);
+    }
+
+    /// <summary>Whatever outlives a death does the same as its plain twin.</summary>
+    public static string KeyOf(SelectionType kind)
+        => "power." + EmptySlot.PowerOf(kind).ToString().Replace("_dd", "", StringComparison.Ordinal);
+}
