@@ -7,7 +7,8 @@ public sealed partial class Player
 {
     private static readonly Vector2 giveGiftOffset = new(14, 14), giftVelocity = new(0, 100);
 
-    private static readonly Template magicYolkParts = new("magicYolkGO", o => o.Add(FruitCountdown.Make(above: 30)));
+    private static readonly Template magicYolkParts
+        = new("magicYolkGO", o => o.Add(FruitCountdown.Make(above: 30, prize: "gift.small")));
 
     public int magicYolkFruitsNeeded = 20;
 

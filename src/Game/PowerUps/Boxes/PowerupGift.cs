@@ -1,9 +1,9 @@
 namespace Plinder;
 
-/// <summary>A bubble with a power-up in it, conjured by the magic yolk. It floats up and is ripe after two seconds.</summary>
+/// <summary>A bubble with a power-up in it, conjured by the magic yolk. It floats up, and grows until it is ripe.</summary>
 public sealed class PowerupGift : Component
 {
-    private const float ripeAfter = 2, unripeAlpha = 0.55f, radius = 14;
+    private const float ripeAfter = 2, bud = 0.25f, unripe = 0.6f, ripens = 0.25f, radius = 14;
     private const int order = 7;
 
     public required Animator animatorBubble;
@@ -16,7 +16,7 @@ public sealed class PowerupGift : Component
 
     public static readonly Template Template = new("PowerupGift", o =>
     {
-        var inside = new SpriteRenderer { Order = order, Alpha = unripeAlpha };
+        var inside = new SpriteRenderer { Order = order };
         var bubble = new SceneObject("bubble").Add(new SpriteRenderer("gift.bubble", order + 1));
         var animator = new Animator { Child = bubble.Name }
             .Clip("floats", "gift.bubble")
@@ -36,8 +36,16 @@ public sealed class PowerupGift : Component
     protected override void Created()
     {
         Scene.Tweens.After(this, ripeAfter, ActivatePickup);
+        spriteObjectToDisable.LocalScale = spriteRenderer.Object.LocalScale = new Vector2(bud);
+        Grow(unripe, ripeAfter);
         SelectRandomPowerUp();
         spriteRenderer.Show(FruitMachinePowerUpPrize.GetSprite(currentPowerUp, 0));
+    }
+
+    private void Grow(float size, float seconds, Func<float, float>? ease = null)
+    {
+        foreach (var picture in (SceneObject[])[spriteObjectToDisable, spriteRenderer.Object])
+            Scene.Tweens.Scale(picture, size, seconds).Ease(ease ?? Ease.Linear);
     }
 
     public void SelectRandomPowerUp() => currentPowerUp = EmptySlot.GetRandomPowerUp();
@@ -46,7 +54,7 @@ public sealed class PowerupGift : Component
     public void ActivatePickup()
     {
         pickupIsActivated = true;
-        spriteRenderer.Alpha = 1;
+        Grow(1, ripens, Ease.OutBack);
     }
 
     protected override void TriggerEntered(Collider other)

@@ -7,12 +7,19 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
 
     private Tween? fruitCountdownSequence;
 
-    public static SceneObject Make(float above)
+    /// <param name="above">From his middle.</param>
+    /// <param name="prize">A picture of what the fruit become.</param>
+    public static SceneObject Make(float above, string? prize = null)
     {
-        var number = new NumberComponent { kerning = -1 };
-        return new SceneObject("countdown").At(0, above)
+        var number = new NumberComponent { kerning = -1, alignment = NumberComponent.Alignment.RIGHT };
+        var countdown = new SceneObject("countdown").At(prize == null ? 2 : -4, above)
             .Add(number)
-            .Add(new FruitCountdown(number));
+            .Add(new FruitCountdown(number))
+            .Add(Sign("fruit.strawberry", 6));
+        return prize == null ? countdown : countdown.Add(Sign(prize, 18));
+
+        SceneObject Sign(string sprite, float x)
+            => new SceneObject("sign").At(x, -5).Add(new SpriteRenderer(sprite, number.order) { Alpha = 0 });
     }
 
     /// <summary>Neither all that is needed nor nothing is worth telling.</summary>
@@ -23,9 +30,15 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
         if (fruitCountdownSequence is { Done: false }) fruitCountdownSequence.Complete();
         if (!IsFruitCoundownNumberValid(remaining, need)) return;
         fruitNumText.Init(remaining, Rgba.White);
-        fruitCountdownSequence = Scene.Tweens.Run(this, fruitNumFadeTime, part => fruitNumText.setAlpha(1 - part))
+        SetAlpha(1);
+        fruitCountdownSequence = Scene.Tweens.Run(this, fruitNumFadeTime, part => SetAlpha(1 - part))
             .Delay(fruitNumDelayTime)
             .Ease(Ease.InQuad);
+    }
+
+    private void SetAlpha(float alpha)
+    {
+        foreach (var picture in Object.GetAll<SpriteRenderer>()) picture.Alpha = alpha;
     }
 
     /// <summary>Mirrored once more than he is, it stays readable.</summary>
