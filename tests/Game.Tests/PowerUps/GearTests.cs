@@ -41,6 +41,40 @@ public class GearTests
         stage.AssertPlain();
     }
 
+    [Theory]
+    [InlineData(Power.magnet)]
+    [InlineData(Power.grappling_hook)]
+    public void What_runs_out_flickers_for_its_last_seconds(Power kind)
+    {
+        var stage = With(kind);
+        stage.Seconds(25.5f);
+        Assert.Equal(0, StepsOff());
+        stage.Seconds(1);
+        Assert.InRange(StepsOff(), 15, 35);
+
+        int StepsOff()
+        {
+            int off = 0;
+            for (int step = 0; step < 50; step++)
+            {
+                stage.Steps(1);
+                if (stage.Scene.Find<PlayerGear>()!.Object.LocalScale == default) off++;
+            }
+            return off;
+        }
+    }
+
+    [Fact]
+    public void The_suit_flickers_before_the_flag_that_ends_its_flight()
+    {
+        var day = new BonusDay();
+        day.Player.triggerPowerUp(Power.ironsuit);
+        day.Run(3);
+        var picture = day.Scene.Find<PowerUpRocketSuit>()!.Get<SpriteRenderer>()!;
+        day.Until(() => !picture.Visible);
+        Assert.InRange(day.Until(() => !day.Player.IsPowerupActive(Power.ironsuit)), 0.3f, 1.2f);
+    }
+
     [Fact]
     public void The_suit_waits_then_steers_to_the_middle_and_takes_the_fruit_on_its_way()
     {

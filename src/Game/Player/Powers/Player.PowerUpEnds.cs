@@ -8,7 +8,9 @@ public sealed partial class Player
     public const float MAGNET_TIME = 30, INVINCIBLE_TIME = 20, GRAPPLING_HOOK_TIME = 30, GRAPPLING_HOOK_DD_TIME = 30;
     /// <summary>The invincibility that drains lasts so long without a fruit or an enemy.</summary>
     public const float _maxTimeNoFruit = 8;
-    private const float slotWarnsAt = 3, magnetRadius = 80;
+    /// <summary>From here on it flickers, on him and in the slot.</summary>
+    public const float warnsAt = 3;
+    private const float magnetRadius = 80;
 
     /// <summary>Seconds that are left; 0 when it does not run.</summary>
     public float invincibleTimer, magnetTimer, grapplingHookTimer;
@@ -41,7 +43,7 @@ public sealed partial class Player
         if (RunsOut(ref invincibleTimer, SelectionType.invicible)) EndInvinciblePowerup();
         if (RunsOut(ref magnetTimer, SelectionType.magnet)) EndMagnetPowerup();
         if (RunsOut(ref grapplingHookTimer, SelectionType.grappling_hook)) EndGrapplingHookPowerup();
-        if (grapplingHookTimer > slotWarnsAt) SlotShowing(SelectionType.grappling_hook)?.StopFlicker();
+        if (grapplingHookTimer > warnsAt) SlotShowing(SelectionType.grappling_hook)?.StopFlicker();
     }
 
     private bool RunsOut(ref float timer, SelectionType shownAs)
@@ -49,9 +51,13 @@ public sealed partial class Player
         if (timer <= 0) return false;
         float before = timer;
         timer -= Clock.Delta;
-        if (timer <= slotWarnsAt && before > slotWarnsAt) SlotShowing(shownAs)?.startFlicker();
+        if (timer <= warnsAt && before > warnsAt) SlotShowing(shownAs)?.startFlicker();
         return timer <= 0;
     }
+
+    /// <summary>Neither of the two that colour him lasts much longer.</summary>
+    public bool RainbowEndsSoon
+        => invincibleTimer < warnsAt && (!IsInvincibleDraining() || _maxTimeNoFruit - timeNoFruit < warnsAt);
 
     private static EmptySlot? SlotShowing(SelectionType kind)
         => EmptySlot.instance is { } slot && slot.IsPowerUpDisplayedOfType(kind) ? slot : null;

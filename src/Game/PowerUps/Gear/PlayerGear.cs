@@ -8,14 +8,22 @@ public abstract class PlayerGear(Vector2 offset, bool mirrors) : Component
     /// <summary>Drawing orders on both sides of his.</summary>
     public const int Behind = 9, InFront = 11;
 
+    /// <summary>So many frames it is off, and as many on, before it ends.</summary>
+    private const int flicker = 6;
+
     protected Player player = null!;
+
+    /// <summary>Its time is nearly over: it flickers, as its picture in the slot does.</summary>
+    protected virtual bool EndsSoon => false;
+
+    public static bool FlickersOff(Clock clock) => clock.Frames / flicker % 2 == 0;
 
     protected override void Created() => player = Player.instance!;
 
     protected override void LateStep()
     {
         Position = player.Object.ShownPosition + offset;
-        bool hidden = !player.playerRenderer.Visible || player.pipeStuck;
+        bool hidden = !player.playerRenderer.Visible || player.pipeStuck || EndsSoon && FlickersOff(Clock);
         Object.LocalScale = hidden ? Vector2.Zero : new Vector2(mirrors && player.Object.LocalScale.X < 0 ? -1 : 1, 1);
     }
 }

@@ -51,7 +51,7 @@ public abstract class WornPowerUp(Vector2 offset) : PlayerGear(offset, mirrors: 
         if (!deathDefying)
         {
             EndPower();
-            DestroyEffect();
+            TakeOff();
             return;
         }
         heartsController.ShowSkin(deathDefyingLives);

@@ -9,6 +9,8 @@ public sealed class CheckpointCounter : Component
 {
     private const int bronze = 1, silver = 2;
     private const float reach = 10;
+    /// <summary>So far before its end the rocket suit's flight says so: half a second at its full speed.</summary>
+    private const float warnsBefore = 150;
     /// <summary>Azure like its flag: on white, white digits would be lost, and golden ones look like a price.</summary>
     private static readonly Rgba numberColour = SpriteSheets.Shared.Palette['s'];
 
@@ -61,7 +63,8 @@ public sealed class CheckpointCounter : Component
         }
         if (Player.instance is not { } player) return;
         float above = player.Position.Y - Position.Y;
-        if (EndsFlight(player, above)) player.EndIronsuitPowerup();
+        if (EndsFlight(player, above) && !player.WouldBeInWall(player.Position)) player.EndIronsuitPowerup();
+        else if (EndsFlight(player, above, ahead: warnsBefore)) player.WarnOfFlightsEnd();
         player.CheckFruitPet(Position, checkpointNumber);
         player.CheckFruitPetDD(Position, checkpointNumber);
         if (above is > 140 and < 340) RememberTheDaring(checkpointNumber - player.lastUnlockedCheckpoint);
@@ -71,9 +74,9 @@ public sealed class CheckpointCounter : Component
     /// <summary>
     /// The rocket suit carries past one checkpoint at least, and for 250 units. It never sets him down inside a wall.
     /// </summary>
-    private bool EndsFlight(Player player, float above)
-        => above > 16 && player.ironSuitStart.Y < Position.Y && player.Position.Y - player.ironSuitStart.Y > 250
-            && !player.dying && player.IsPowerupActive(Player.Power.ironsuit) && !player.WouldBeInWall(player.Position);
+    private bool EndsFlight(Player player, float above, float ahead = 0)
+        => above + ahead > 16 && player.ironSuitStart.Y < Position.Y && player.Position.Y + ahead - player.ironSuitStart.Y > 250
+            && !player.dying && player.IsPowerupActive(Player.Power.ironsuit);
 
     private static void RememberTheDaring(int unsaved)
     {
