@@ -65,6 +65,7 @@ public sealed partial class Level : Component
         Outside.Prefs.SetInt("sessionCount", Outside.Prefs.GetInt("sessionCount") + 1);
         Outside.Prefs.Save();
         instance = this;
+        Globals.UpdateDateSave(Globals.lastPlayedDay);      // whichever way led here, its egg is cracked now
         CheckLevelEvents();
         Globals.lastChunkWhereDied = "";
         Globals.lastSavedCheckpoint = GetCurrentCheckpointIndex();

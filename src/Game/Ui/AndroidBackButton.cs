@@ -33,7 +33,7 @@ public sealed partial class AndroidBackButton : Component
     {
         if (IsWindowOpen) CloseWindow();
         else if (showingCalendar) CalendarController.instance?.goBackToLevel(cog: false);
-        else IngameCog.instance?.PressCog();
+        else IngameCog.instance?.Press();
     }
 
     private static bool IsWindowOpen

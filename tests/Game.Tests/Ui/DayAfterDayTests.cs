@@ -310,6 +310,32 @@ public partial class DayAfterDayTests
         Assert.Equal(steps, scene.Clock.Steps);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_pause_asked_for_while_the_view_opens_comes_as_soon_as_it_can(bool byCog)
+    {
+        Start();
+        OpenCalendar();
+        scene.Pointer.PressBack();
+        Until(() => CalendarController.instance == null);
+        Assert.False(Globals.canPressCOG);
+        if (byCog) Tap(IngameCog.instance!.Object);
+        else scene.Pointer.PressBack();
+        Until(() => CalendarController.instance != null, seconds: 2);
+    }
+
+    [Fact]
+    public void Every_tower_that_he_has_entered_is_a_cracked_egg()
+    {
+        Launch(null);
+        Game.Start(scene, LevelScene.Name, other);
+        Until(() => Globals.canPressCOG);
+        PremiumCheckpoint.DisableFirstCheckpointMode();
+        OpenCalendar();
+        Assert.Equal("day.open", Day(other).Object.Child("prize")!.Get<SpriteRenderer>()!.Name);
+    }
+
     private void LeaveCalendar()
     {
         scene.Pointer.PressBack();

@@ -13,6 +13,7 @@ public sealed partial class IngameCog : Component
     public static IngameCog? instance;
 
     public Vector2 calendarPosition = new(1112, 0);
+    private bool cameEarly;
 
     // A finger needs more room than the picture takes.
     public static readonly Template Template = new("cog", o => o.At(Ui.FromTop(190, 18))
@@ -30,10 +31,24 @@ public sealed partial class IngameCog : Component
         if (instance == this) instance = null;
     }
 
-    protected override void Tapped() => PressCog();
+    protected override void Tapped() => Press();
 
-    /// <summary>After the trophy a press leads on, wherever it falls; the cog says where to.</summary>
-    protected override void FrameStep() => Object.GetInChildren<Breathing>()!.On = FireworksManager.instance is { ready: true };
+    protected override void FrameStep()
+    {
+        // After the trophy a press leads on, wherever it falls; the cog says where to.
+        Object.GetInChildren<Breathing>()!.On = FireworksManager.instance is { ready: true };
+        if (!cameEarly || !Globals.canPressCOG) return;
+        cameEarly = false;
+        PressCog();
+    }
+
+    /// <summary>The player's own press. While the view still opens it is kept, and counts as soon as all is seen.</summary>
+    public void Press()
+    {
+        PressCog();
+        cameEarly = !Globals.canPressCOG && CalendarController.instance == null
+            && !AndroidBackButton.showingCalendar && !AndroidBackButton.showingPauseOverlay;
+    }
 
     public static bool CanBePress()
         => !GameServices.isIntermissionScreenOpen && !Globals.ignoreRegularButtons
