@@ -48,6 +48,11 @@ public partial class DayAfterDayTests
         Run(30);
     }
 
+    private void TurnTo(int character)
+    {
+        while (CharacterSelector.instance!.characterToUnlock != character) Tap(Window.Child("icon.on")!);
+    }
+
     /// <summary>The player is carried to the first cup and nothing hurts him; all else is done by presses.</summary>
     [Fact]
     public void A_cup_brings_a_newcomer_who_is_chosen_climbs_and_is_there_on_another_machine()
@@ -72,19 +77,23 @@ public partial class DayAfterDayTests
         var newcomer = Cast.All.Single(member => member.Portrait == portrait);
         Assert.False(Roster.GetCharacterWithIndex(newcomer.Index).isSpecialCharacter);
         Run(30);
-        Assert.True(Shows("Level 02") && Shows("0/8") && Shows("ui.notice"));
+        Assert.True(Shows("Level 02") && Shows("0/8"));
+        Assert.Equal(newcomer.Index, Roster.currentCharacter);      // the tick below him has put him on
 
         OpenSelector();
-        Run(30);                                // it turns to him by itself
-        Tap(Window.Child("icon.back")!);
+        TurnTo(0);
         Tap(Window.Child("icon.back")!);
         PressKey();                             // the last one of the row is locked
         Run(30);
-        Assert.Equal((0, false), (Roster.currentCharacter, Shows("ui.notice")));
-        Tap(Window.Child("icon.on")!);
-        Tap(Window.Child("icon.on")!);
-        PressKey();
-        Until(() => !CalendarPopUp.popupBeingDisplayed);
+        Assert.Equal((newcomer.Index, false), (Roster.currentCharacter, Shows("ui.notice")));
+        foreach (int chosen in new[] { 0, newcomer.Index })
+        {
+            if (!CalendarPopUp.popupBeingDisplayed) OpenSelector();
+            TurnTo(chosen);
+            PressKey();
+            Until(() => !CalendarPopUp.popupBeingDisplayed);
+            Assert.Equal(chosen, Roster.currentCharacter);
+        }
         Tap(Day(today).Object);
         Run(40);
         Assert.True(Shows(newcomer.Jump));      // in the picture of the day
@@ -295,6 +304,106 @@ public partial class DayAfterDayTests
         }
         var specials = Roster.GetSpecialCharacters().Select(pack => pack.portrait.Sprite).ToArray();
         Assert.Equal(specials[..2], new[] { first, OpenPresent() });
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // he has looked into the first one
+    public void One_press_on_a_cross_leads_past_all_presents(bool opened)
+    {
+        OpenFirstCalendar();
+        Until(() => scene.Find<GiftPopUp>() != null);
+        Run(30);
+        if (opened)
+        {
+            PressKey();
+            Run(80);
+        }
+        Tap(Window.Child("icon.cross")!);
+        Run(120);
+        Assert.False(CalendarPopUp.popupBeingDisplayed);
+    }
+
+    [Fact]
+    public void Who_leaves_the_first_question_has_his_menu_at_once()
+    {
+        Launch(LevelScene.Name, announce: true);
+        Until(() => Globals.canPressCOG);
+        OpenCalendar();
+        scene.Pointer.PressBack();
+        Run(120);
+        Assert.False(CalendarPopUp.popupBeingDisplayed);
+    }
+
+    [Fact]
+    public void The_badge_leads_straight_to_the_newcomer_and_the_present_to_who_may_be_in_it()
+    {
+        Start();
+        Roster.unlockCharacterWithIndex(31);
+        Notice.PointTo(Roster.LatestPresent);
+        OpenCalendar();
+        Opens(() => Tap(Day(today).Object.Parent!.Child("characters")!), on: 31);
+        Opens(() => Tap(Day(today).Object.Parent!.Child("characters")!), on: 0);
+        Opens(CalendarController.instance!.ShowWhoIsInPresents, on: Roster.lockedCharacters[0]);
+
+        void Opens(Action press, int on)
+        {
+            press();
+            var seen = new HashSet<string?>();
+            for (int i = 0; i < 90; i++)
+            {
+                Run(1);
+                seen.Add(CharacterSelector.instance!.portrait.Name);
+            }
+            Assert.Equal(Roster.GetCharacterWithIndex(on).portrait.Sprite, Assert.Single(seen));
+            scene.Pointer.PressBack();
+            Run(60);
+        }
+    }
+
+    /// <summary>Bronze and silver are four points; the first cups ever fill the bar all the same.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_first_cups_are_counted_one_by_one_and_a_press_cuts_it_short(bool presses)
+    {
+        Start();
+        Prizes.Win("bb");
+        Prizes.Win("sb");
+        var seen = new HashSet<string>();
+        int frames = 0;
+        OpenCalendar();
+        if (presses) Press();
+        Until(() =>
+        {
+            frames++;
+            foreach (var cup in scene.Drawing.Seen)
+                if (cup.Name?.StartsWith("cup.spin") == true) seen.Add(cup.Name);
+            return Shows("8/8");
+        }, seconds: 20);
+        Assert.Equal(["cup.spin.bronze", "cup.spin.silver"], seen.Order());
+        Assert.InRange(frames / 60f, presses ? 0 : 6, presses ? 2 : 9);
+        if (presses) Press();
+        Until(() => CalendarPopUp.popupBeingDisplayed, seconds: presses ? 1 : 3);
+        OpenPresent();
+        Until(() => Shows("0/8") && Shows("present.cups"));
+    }
+
+    [Fact]
+    public void The_bar_waits_while_a_window_hides_it()
+    {
+        Start();
+        Roster.AddJustCups(1);
+        Prizes.Win("bb");
+        Prizes.Win("sb");
+        OpenCalendar();
+        Tap(Day(today).Object);
+        Run(120);
+        var counted = CalendarProgressBar.instance!.currentProgress;
+        Run(300);
+        Assert.Equal(counted, CalendarProgressBar.instance.currentProgress);
+        scene.Pointer.PressBack();
+        Until(() => Shows("5/8"));
     }
 
     [Fact]

@@ -325,6 +325,34 @@ public partial class DayAfterDayTests
         Until(() => CalendarController.instance != null, seconds: 2);
     }
 
+    /// <summary>The yolk leads from the top into the calendar, and there from the calendar to a tower that is not won.</summary>
+    [Theory]
+    [InlineData("", "220913")]
+    [InlineData("220913", "220912")]
+    public void From_a_finished_top_play_leads_to_the_next_tower(string alsoWon, string next)
+    {
+        Start();
+        if (alsoWon != "") Outside.Prefs.SetInt(alsoWon, 4);
+        PressPlay();
+        Until(() => CalendarController.instance == null && Globals.canPressCOG);      // on the way up it leads back there
+
+        CarryTo(Level.instance!.chunks[^1]);
+        Until(() => scene.Find<Trophy>() != null);
+        scene.Find<Trophy>()!.Touched(Player.instance!);
+        Until(() => FireworksManager.instance!.ready);
+        PressPlay();
+        Run(40);
+        Tap(Window.Child("icon.play")!);
+        Until(() => CalendarController.instance == null && Globals.canPressCOG);
+        Assert.Equal(next, Globals.getLastPlayedDayStr());
+
+        void PressPlay()
+        {
+            OpenCalendar();
+            Tap(CalendarController.instance!.cam!.Object.Child("icon.play.small")!);
+        }
+    }
+
     [Fact]
     public void Every_tower_that_he_has_entered_is_a_cracked_egg()
     {

@@ -47,7 +47,7 @@ public sealed partial class CalendarController : Component
                 .Add(Button.MakeAchievements(head + 1).At(Ui.At(66, 17)))
                 .Add(calendar.toEarlier.At(Ui.At(150, 17)))
                 .Add(calendar.toLater.At(Ui.At(172, 17)))
-                .Add(Button.Make("ui.small.yolk", "icon.play.small", head + 1, () => calendar.goBackToLevel(cog: true))
+                .Add(Button.Make("ui.small.yolk", "icon.play.small", head + 1, calendar.Play)
                     .At(Ui.At(194, 17)))
                 .Add(new SceneObject("flash").Add(flash).Add(new CalendarScreenFlash()))
                 .Add(Fade.Template.Build()));
@@ -66,7 +66,10 @@ public sealed partial class CalendarController : Component
         if (!PremiumCheckpoint.DoesFirstCheckpointModeExists()) PremiumCheckpoint.EnableFirstCheckpointMode();
         if (PremiumCheckpoint.IsFirstCheckpointModeEnabled())
         {
-            CreateCheckpointModePopup().Show();
+            var question = CreateCheckpointModePopup();
+            // Who leaves it unanswered wants his menu, and no presents either.
+            question.closedCallback = () => presentsWait = !question.isAnswered;
+            question.Show();
             PremiumCheckpoint.DisableFirstCheckpointMode();
         }
         Achievements.RefreshPrefs();
@@ -91,16 +94,26 @@ public sealed partial class CalendarController : Component
         currentPopup.Get<CalendarPopUp>()!.init(date.Year, date.Month, date.Day, prize);
     }
 
+    /// <summary>The way into a tower: from his flag, if he has one there, or again from the ground.</summary>
+    public void ShowDay(DateTime date)
+    {
+        Globals.lastClickedDay = date;
+        if (CalendarDay.GetDayState(date) == CalendarDay.DayState.RESTART) showPopUpRestart(date, CalendarDay.PrizeOf(date));
+        else showPopUpNormal(date, CalendarDay.PrizeOf(date));
+        SoundManager.instance.playSound("menu_open", 0.8f);
+    }
+
     public void showPopUpInfo() => Show(CalendarPopUp.Info);
     public void ShowPopUpSettings() => Show(CalendarPopUp.Settings);
 
     /// <summary>The present won last is there to be opened.</summary>
     public void showPopUpYellow(Action? closedCallback) => ShowPresent(CharacterManager.Get().LatestPresent, closedCallback);
 
-    public void ShowPresent(CharacterManager.Winnings present, Action? closedCallback)
+    public void ShowPresent(CharacterManager.Winnings present, Action? closedCallback, bool introduces = false)
     {
         if (!Show(yellowPopupPrefab)) return;
         var window = currentPopup!.Get<GiftPopUp>()!;
+        if (introduces) window.Introduce();
         window.gift.present = present;
         window.closedCallback = closedCallback;
     }
@@ -115,31 +128,31 @@ public sealed partial class CalendarController : Component
             return;
         }
         int next = SpecialCharactersPopup.GetNextSpecialCharacterRemaining().characterID;
-        ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), TakeOrPutOff);
+        ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), TakeOrPutOff, introduces: true);
     }
 
     private void TakeOrPutOff()
     {
-        if (currentPopup!.Get<GiftPopUp>()!.gift.IsOpen) SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
-        else presentsWait = true;
+        var window = currentPopup!.Get<GiftPopUp>()!;
+        if (window.gift.IsOpen) SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
+        presentsWait = window.isLeft;
     }
 
-    /// <summary>It opens on who plays, and turns to the newcomer if there is one.</summary>
+    /// <summary>It opens on the newcomer, or else on who plays.</summary>
     public void showCharacterSelect()
     {
         if (!Show(characterSelectPopupPrefab)) return;
-        if (Outside.Prefs.GetInt("newcharacters") != 0)
-            currentPopup!.Get<CharacterSelector>()!.TurnTo(CharacterManager.Get().unlockedCharacters.IndexOf(Notice.Newcomer));
+        if (Outside.Prefs.GetInt("newcharacters") != 0) currentPopup!.Get<CharacterSelector>()!.opensOn = Notice.Newcomer;
         Outside.Prefs.SetInt("newcharacters", 0);
         if (warningObject != null) Globals.displayWarning = false;
     }
 
-    /// <summary>Whom presents may bring: the selector turns to the first who is still in one.</summary>
+    /// <summary>Whom presents may bring: the selector opens on the first who is still in one.</summary>
     public void ShowWhoIsInPresents()
     {
         if (IsDragged || !Show(characterSelectPopupPrefab)) return;
-        var roster = CharacterManager.Get();
-        if (roster.lockedCharacters.Count > 0) currentPopup!.Get<CharacterSelector>()!.TurnTo(roster.unlockedCharacters.Count);
+        if (CharacterManager.Get().lockedCharacters is { Count: > 0 } locked)
+            currentPopup!.Get<CharacterSelector>()!.opensOn = locked[0];
     }
 
     private bool Show(Template window)
@@ -155,6 +168,24 @@ public sealed partial class CalendarController : Component
         => CalendarPopUpCheckpointMode.Template.Copy(null, cam!.Position).Get<CalendarPopUpCheckpointMode>()!;
 
     // ---- leaving
+
+    /// <summary>On where he stands. At a finished top there is nothing to play: from there the next tower is offered.</summary>
+    private void Play()
+    {
+        if (FireworksManager.instance is { started: true } && NextTower() is { } next)
+        {
+            if (!ignoreButtons && !CalendarPopUp.popupBeingDisplayed) ShowDay(next);
+        }
+        else goBackToLevel(cog: true);
+    }
+
+    /// <summary>The newest one whose cup he has not won.</summary>
+    private DateTime? NextTower()
+    {
+        for (var day = currentDay.Date; day >= launchDate; day = day.AddDays(-1))
+            if (CalendarDay.PrizeOf(day) is not (CalendarPopUp.PRIZE.GOLD or CalendarPopUp.PRIZE.FRUIT)) return day;
+        return null;
+    }
 
     /// <summary>To where the player stood; after a change of the checkpoints the same day is built anew.</summary>
     public void goBackToLevel(bool cog)

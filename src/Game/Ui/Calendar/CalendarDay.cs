@@ -49,7 +49,6 @@ public sealed class CalendarDay : Component
     /// <summary>Not to be played yet.</summary>
     public bool ignore;
     public CalendarPopUp.PRIZE prize;
-    public DayState currentDayState;
     private bool checkedOnce;
 
     private SpriteRenderer Background => Get<SpriteRenderer>()!;
@@ -68,11 +67,16 @@ public sealed class CalendarDay : Component
         Number.SetNumber(date.Day);
     }
 
+    private static (Look Picture, CalendarPopUp.PRIZE Prize) ResultOf(int saved)
+        => results[saved > 0 && saved < results.Length ? saved : 0];
+
+    public static CalendarPopUp.PRIZE PrizeOf(DateTime date) => ResultOf(Outside.Prefs.GetInt(Globals.DayKey(date), -1)).Prize;
+
     public void Open()
     {
         ignore = false;
         Number.setColor(SpriteSheets.Shared.Palette['2']);
-        (var picture, prize) = results[saveState is > 0 and <= 4 ? saveState : 0];
+        (var picture, prize) = ResultOf(saveState);
         Cup.sr!.Show(saveState < 0 ? new("day.egg") : picture);
         if (prize == CalendarPopUp.PRIZE.GOLD) Background.Name = lit;
     }
@@ -130,6 +134,7 @@ public sealed class CalendarDay : Component
         }
         if (total == 0) return;
         Globals.playTrophyAchievedCupAnim = start;
+        CalendarProgressBar.instance?.CountCups(total);
         CharacterManager.Get().AddCups(total);
         Outside.Prefs.Save();
     }
@@ -141,12 +146,10 @@ public sealed class CalendarDay : Component
         var calendar = CalendarController.instance!;
         if (ignore || calendar.ShouldIgnoreClickDay() || CalendarPopUp.popupBeingDisplayed || calendar.IsDragged) return;
         HapticFeedback.PressButton();
-        Globals.lastClickedDay = date;
-        currentDayState = GetDayState();
-        if (currentDayState == DayState.RESTART) calendar.showPopUpRestart(date, prize);
-        else calendar.showPopUpNormal(date, prize);
-        SoundManager.instance.playSound("menu_open", 0.8f);
+        calendar.ShowDay(date);
     }
 
-    private DayState GetDayState() => Outside.Prefs.GetInt(dateString + "c", -1) > 0 ? DayState.RESTART : DayState.NORMAL;
+    /// <summary>Whether he has a flag in its tower.</summary>
+    public static DayState GetDayState(DateTime date)
+        => Outside.Prefs.GetInt(Globals.DayKey(date) + "c", -1) > 0 ? DayState.RESTART : DayState.NORMAL;
 }

@@ -4,14 +4,17 @@ namespace Plinder;
 
 /// <summary>
 /// The present bar over each month. New cups fill it point by point; when it is full its egg swells and is handed over in a
-/// window. Only the bar of the month that the calendar opens on plays this; the others show the same as that one.
-/// Who leaves before his present is handed over gets it from the next calendar.
+/// window. It waits while another window hides it, and a press lets the rest run in at once. Who leaves before his present is
+/// handed over gets it from the next calendar. Only the bar of the month that the calendar opens on plays this; the others
+/// show the same as that one.
 /// </summary>
 public sealed class CalendarProgressBar : Component
 {
     /// <summary>Seconds a point.</summary>
     public const float MOVE_TIME = 1.5f;
     private const int DEFAULT_LEVEL_POINTS = 8;
+    /// <summary>The same for points that nobody needs to see one by one.</summary>
+    private const float rushTime = 0.15f;
     private const float length = 133, resetTime = 0.25f, cupAhead = 14;
 
     private static readonly string[] sounds = [.. Enumerable.Range(1, DEFAULT_LEVEL_POINTS).Select(step => $"present{step}")];
@@ -46,6 +49,10 @@ public sealed class CalendarProgressBar : Component
     /// <summary>Neither a point nor a present is under way.</summary>
     private bool ready;
     private bool inactiveMonth, giftWaits;
+
+    /// <summary>So many of the next points come from cups. The first cup ever brings more: those run in by themselves.</summary>
+    private int pointsOfCups;
+    private bool isFilling, isHurried;
 
     // The object's place is the middle of the bar.
     public static readonly Template Template = new("present bar", o =>
@@ -104,6 +111,7 @@ public sealed class CalendarProgressBar : Component
         if (instance != this) return;
         if (giftWaits) HandOverGift();
         else if (ready && maxVal > 0) GoOn();
+        else if (Scene.Pointer.Pressed && !Globals.IsPointerOverUIElement()) Hurry();
     }
 
     /// <summary>After the tweens, so that all bars move as one.</summary>
@@ -157,14 +165,29 @@ public sealed class CalendarProgressBar : Component
 
     // ---- a point
 
+    /// <summary>New points are on their way, so many of them from cups.</summary>
+    public void CountCups(int points) => pointsOfCups += points;
+
+    /// <summary>He has seen enough.</summary>
+    private void Hurry()
+    {
+        isHurried = true;
+        if (isFilling) Fill(rushTime);
+        if (giftAnimation.cb == null) return;
+        giftAnimation.cb = null;
+        giftWaits = true;
+    }
+
     private void GoOn()
     {
-        ready = false;
+        ready = CalendarPopUp.popupBeingDisplayed;      // else he would miss it
+        if (ready) return;
         if (currentProgress < targetProgress) StartUnit();
         else if (IsPresentOwed) SwellGift();
         else
         {
             ready = true;
+            isHurried = false;
             lastCupAnim?.startDisappearSequence(ShowPrints);
             lastCupAnim = null;
         }
@@ -174,26 +197,34 @@ public sealed class CalendarProgressBar : Component
     {
         foreach (var anim in cupAnims) anim.Object.Active = false;
         emptyCup.Active = true;
+        lastCupAnim = null;
     }
 
     private void StartUnit()
     {
-        if (lastCupAnim == null)
-        {
-            FillUnit();
-            return;
-        }
-        Globals.playTrophyAchievedCupAnim++;
-        lastCupAnim.startDisappearSequence(FillUnit);
+        if (lastCupAnim != null) Globals.playTrophyAchievedCupAnim++;
+        if (lastCupAnim == null || isHurried) FillUnit();
+        else lastCupAnim.startDisappearSequence(FillUnit);
     }
 
     private void FillUnit()
     {
-        ShowCup(Globals.playTrophyAchievedCupAnim);
-        float filled = unitLength * ++currentProgress;
-        Scene.Tweens.MoveLocalX(progressTickerObject, originalLocalPosition.X + MathF.Round(filled), MOVE_TIME);
-        Scene.Tweens.ScaleX(progressFillObject, filled, MOVE_TIME).Then(UnitDone);
+        bool ofCup = pointsOfCups-- > 0;
+        if (ofCup) ShowCup(Globals.playTrophyAchievedCupAnim);
+        else ShowPrints();
+        currentProgress++;
+        Fill(ofCup && !isHurried ? MOVE_TIME : rushTime);
         SoundManager.instance.playSound(sounds[soundIndex++ % sounds.Length], 0.8f);
+    }
+
+    private void Fill(float seconds)
+    {
+        isFilling = true;
+        float filled = unitLength * currentProgress;
+        Scene.Tweens.Kill(progressTickerObject);
+        Scene.Tweens.Kill(progressFillObject);
+        Scene.Tweens.MoveLocalX(progressTickerObject, originalLocalPosition.X + MathF.Round(filled), seconds);
+        Scene.Tweens.ScaleX(progressFillObject, filled, seconds).Then(UnitDone);
     }
 
     private void ShowCup(int point)
@@ -207,6 +238,7 @@ public sealed class CalendarProgressBar : Component
 
     private void UnitDone()
     {
+        isFilling = false;
         ShowNumbers();
         GoOn();
     }
@@ -251,6 +283,7 @@ public sealed class CalendarProgressBar : Component
         }
         lvl++;
         currentProgress = 0;
+        isHurried = false;
         ShowNumbers();
         progressTickerObject.LocalPosition = originalLocalPosition;
         Scene.Tweens.Scale(progressTickerObject, 1, resetTime);

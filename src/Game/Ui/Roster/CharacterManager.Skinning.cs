@@ -8,6 +8,14 @@ public sealed partial class CharacterManager
     /// </summary>
     public Look[] defaultDeathFrames = [], defaultRespawnFrames = [], defaultBeamFrames = [];
 
+    /// <summary>The player chooses him, also in the middle of a climb.</summary>
+    public void PutOn(int character)
+    {
+        SetCurrentCharacter(character, save: true);
+        if (Player.instance is { } player) SetupAnims(player);
+        PlayerPrefsUtil.Save();
+    }
+
     public void SetupAnims(Player p)
     {
         var pack = GetCurrentCharacter();

@@ -9,7 +9,7 @@ public sealed class CharacterSelector : CalendarPopUp
     public enum IndexDirection { NONE, RIGHT, LEFT }
 
     private const int order = Ui.WINDOW + 1, height = 228, portraitY = 146, arrowsFromMiddle = 86;
-    private const float iconGap = 16, punchTime = 0.5f, lockFades = 0.2f, turnsAfter = 0.6f;
+    private const float iconGap = 16, punchTime = 0.5f, lockFades = 0.2f;
     private static readonly Vector2 punchScale = new(0.06f, -0.06f);
 
     public static CharacterSelector? instance;
@@ -25,6 +25,8 @@ public sealed class CharacterSelector : CalendarPopUp
 
     /// <summary>The place shown, in the row of all unlocked and then all locked characters.</summary>
     public int characterToSelect;
+    /// <summary>The character whom it opens on. Else it is the one in play.</summary>
+    public int? opensOn;
 
     public static readonly Template Template = new("character selector", o =>
     {
@@ -62,7 +64,8 @@ public sealed class CharacterSelector : CalendarPopUp
     protected override void Started()
     {
         instance = this;
-        characterToSelect = Math.Max(0, local.unlockedCharacters.IndexOf(local.GetCurrentCharacter().characterID));
+        int first = opensOn ?? local.GetCurrentCharacter().characterID;
+        characterToSelect = Math.Max(0, local.unlockedCharacters.Concat(local.lockedCharacters).ToList().IndexOf(first));
         Scene.Log.Line($"# characterToselect:{characterToSelect}");
         FillWindow();
     }
@@ -92,12 +95,6 @@ public sealed class CharacterSelector : CalendarPopUp
     public void ScrollLeft() => TurnPage(IndexDirection.LEFT);
 
     private void TurnPage(IndexDirection direction) => ShowPlace(GetNextIndex(characterToSelect, direction));
-
-    /// <summary>By itself, once the player has seen where it opened, and unless he turns a page first.</summary>
-    public void TurnTo(int place)
-    {
-        if (place >= 0) Scene.Tweens.After(Object, turnsAfter, () => ShowPlace(place));
-    }
 
     private void ShowPlace(int place)
     {
@@ -141,9 +138,7 @@ public sealed class CharacterSelector : CalendarPopUp
     public void SelectCharacter()
     {
         if (closing || silhouette) return;
-        local.SetCurrentCharacter(characterToUnlock, save: true);
-        if (Player.instance is { } player) local.SetupAnims(player);
-        PlayerPrefsUtil.Save();
+        local.PutOn(characterToUnlock);
         Cancel();
     }
 
