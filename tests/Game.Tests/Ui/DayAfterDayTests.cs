@@ -276,6 +276,21 @@ public partial class DayAfterDayTests
         }
     }
 
+    [Fact]
+    public void Who_paused_in_a_jump_has_longer_to_look()
+    {
+        Start();
+        Press();
+        Run(10);
+        Assert.False(Player.instance!.bottomColliding);
+        OpenCalendar();
+        LeaveCalendar();
+        int steps = scene.Clock.Steps;
+        Run(60);
+        Assert.Equal(steps, scene.Clock.Steps);
+        Until(() => scene.Clock.Steps > steps, seconds: 1);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -362,6 +377,27 @@ public partial class DayAfterDayTests
         PremiumCheckpoint.DisableFirstCheckpointMode();
         OpenCalendar();
         Assert.Equal("day.open", Day(other).Object.Child("prize")!.Get<SpriteRenderer>()!.Name);
+    }
+
+    [Theory]
+    [InlineData(-12)]
+    [InlineData(12)]
+    public void No_pet_hides_the_cup_that_is_won(int touchedAt)
+    {
+        Start();
+        var player = Player.instance!;
+        player.triggerPowerUp(Player.Power.multiple_pets);
+        CarryTo(Level.instance!.chunks[^1]);
+        Until(() => scene.Find<Trophy>() != null);
+        var trophy = scene.Find<Trophy>()!;
+        var cup = trophy.Object.Child("cup")!.Get<Renderer>()!;
+        player.Position = new Vector2(cup.Position.X + touchedAt, trophy.Position.Y + 10);
+        GameCamera.instance!.PlaceBelow(player.Position.Y);
+        trophy.Touched(player);
+        Run(240);
+        var pets = scene.FindAll<Pet>();
+        Assert.Equal(2, pets.Count);
+        Assert.All(pets, pet => Assert.False(pet.spriteTransform.Get<Renderer>()!.Bounds.Meets(cup.Bounds)));
     }
 
     private void LeaveCalendar()

@@ -25,6 +25,9 @@ public sealed class CheckpointFruitCostAnim : Component
     public void initSingleTween(Vector2 from, Vector2 to, float preDelay, float tweenTime, Func<float, float> ease)
     {
         Position = from;
+        // Those that wait for their turn would lie in a heap.
+        Get<Renderer>()!.Visible = false;
+        Scene.Tweens.After(Object, preDelay, () => Get<Renderer>()!.Visible = true);
         Scene.Tweens.Move(Object, to, tweenTime).Delay(preDelay).Ease(ease).Then(Object.Destroy);
     }
 

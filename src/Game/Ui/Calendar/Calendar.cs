@@ -27,7 +27,7 @@ public sealed class Calendar : Component
         var month = new Calendar();
         o.Add(month)
             .Add(month.monthCanvas.Object.At(0, 153 - low))
-            .Add(month.progressBar.Object.At(0, 120 - low))
+            .Add(month.progressBar.Object.At(0, 115 - low))
             .Add(month.selectedDayObject);
         o.Add(CharSelectButton.Build(DisplayCharacterSelect).At(0, -144 - low));
     });

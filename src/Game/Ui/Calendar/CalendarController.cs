@@ -7,7 +7,7 @@ namespace Plinder;
 public sealed partial class CalendarController : Component
 {
     private const int head = Ui.HUD + 10;
-    private const float breath = 0.45f;
+    private const float breath = 0.45f, breathInAir = 1.2f;
 
     /// <summary>Raised when the player goes on where he stood.</summary>
     public static event Action? onReturnLevelEvent;
@@ -224,11 +224,13 @@ public sealed partial class CalendarController : Component
         Scene.Tweens.After(this, 0.1f, Close);
     }
 
-    /// <summary>He sees where he is before the climb goes on, which his first press does at once.</summary>
+    /// <summary>
+    /// He sees where he is before the climb goes on, which his first press does at once. A jump takes longer to remember.
+    /// </summary>
     private static IEnumerator<Wait> TakeBreath()
     {
         var clock = Scene.Current.Clock;
-        float end = clock.Real + breath;
+        float end = clock.Real + (Player.instance is { bottomColliding: false } ? breathInAir : breath);
         yield return Wait.Until(() => clock.Real >= end || Scene.Current.Pointer.Pressed);
         if (!AndroidBackButton.showingCalendar) clock.LetGo(Pause);         // else he has paused again
     }

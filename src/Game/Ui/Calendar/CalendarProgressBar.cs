@@ -16,13 +16,14 @@ public sealed class CalendarProgressBar : Component
     /// <summary>The same for points that nobody needs to see one by one.</summary>
     private const float rushTime = 0.15f;
     private const float length = 133, resetTime = 0.25f, cupAhead = 14;
+    /// <summary>Above all hats.</summary>
+    private const int textY = 26;
 
     private static readonly string[] sounds = [.. Enumerable.Range(1, DEFAULT_LEVEL_POINTS).Select(step => $"present{step}")];
 
     /// <summary>The bar that counts new cups.</summary>
     public static CalendarProgressBar? instance;
 
-    // Both lie in front of the runner, whose hat may reach up to them.
     public readonly Label levelBarText = new("", Face.Sign, order: 5) { Pivot = new(0, 1) };
     public readonly Label points = new("", Face.Sign, order: 5) { Pivot = new(1, 1) };
     public readonly SceneObject progressFillObject = new SceneObject("fill").Add(new SpriteRenderer("present.fill", 3));
@@ -62,8 +63,8 @@ public sealed class CalendarProgressBar : Component
         present.Clicked += () => CalendarController.instance?.ShowWhoIsInPresents();
         foreach (var cup in bar.cupAnims) bar.progressTickerObject.Add(cup.Object.At(cupAhead, -6).Off());
         o.Add(bar)
-            .Add(new SceneObject("level").At(-78, 20).Add(bar.levelBarText))
-            .Add(new SceneObject("points").At(58, 20).Add(bar.points))
+            .Add(new SceneObject("level").At(-78, textY).Add(bar.levelBarText))
+            .Add(new SceneObject("points").At(58, textY).Add(bar.points))
             .Add(new SceneObject("bar").At(-78, 7).Add(new SpriteRenderer("present.bar", 1)))
             .Add(bar.inactiveObject.At(-69, 7))
             .Add(bar.emptyCup.At(-64, 3))

@@ -206,7 +206,7 @@ public sealed partial class DialogManager : Component
     /// <summary>Fruit fly to the counter; they count when the first ones are there.</summary>
     private void GiveFruits(int amount)
     {
-        IngameUI.instance?.MoveFruit(GetSpeakerPos() + new Vector2(24, -24), moveTime: 1, num: 12, OnCompleteCallback: null);
+        IngameUI.instance?.MoveFruit(GetSpeakerPos() + new Vector2(0, 28), moveTime: 1, num: 12, OnCompleteCallback: null);
         Scene.Tweens.After(this, 1, () => Player.instance?.AddFruit(amount));
     }
 

@@ -5,6 +5,9 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
 {
     private const float fruitNumDelayTime = 1, fruitNumFadeTime = 0.5f;
 
+    /// <summary>Yolk: white is lost before the day's egg.</summary>
+    private static Rgba Colour => SpriteSheets.Shared.Palette['d'];
+
     private Tween? fruitCountdownSequence;
 
     /// <param name="above">From his middle.</param>
@@ -29,7 +32,7 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
     {
         if (fruitCountdownSequence is { Done: false }) fruitCountdownSequence.Complete();
         if (!IsFruitCoundownNumberValid(remaining, need)) return;
-        fruitNumText.Init(remaining, Rgba.White);
+        fruitNumText.Init(remaining, Colour);
         SetAlpha(1);
         fruitCountdownSequence = Scene.Tweens.Run(this, fruitNumFadeTime, part => SetAlpha(1 - part))
             .Delay(fruitNumDelayTime)
