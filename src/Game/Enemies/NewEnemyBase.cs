@@ -23,6 +23,8 @@ public sealed class NewEnemyBase : Component, IChunkEnemy
     public bool robotFruitKillable = true;
     public bool isDizzy;
 
+    public bool IsBeaten => dead || isDizzy;
+
     /// <summary>The chunk that placed it; none for what another enemy has made.</summary>
     public TileMap? chunk { get; private set; }
 

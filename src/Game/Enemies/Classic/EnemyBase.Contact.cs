@@ -57,6 +57,9 @@ public partial class EnemyBase
     public int explodingCnt;
     public float explodeClock;
 
+    /// <summary>It lies under a blow, or is dead. A bomb that dies of its own blast is not beaten: the blast hurts.</summary>
+    public virtual bool IsBeaten => stompedCnt > 0 || dead && !exploding;
+
     private static bool IsPlayerBig => Player.instance?.IsMuscleYolkBigState() ?? false;
 
     protected override void CollisionBegan(Collision collision)
@@ -75,7 +78,7 @@ public partial class EnemyBase
             die();
             Bang();
         }
-        if (stompedCnt == 0 && killOnTouch && CanKillMuscleYolk(player)) player.StartDeath(forceDeath: false);
+        if (killOnTouch && CanKillMuscleYolk(player)) player.StartDeathBy(Object);
     }
 
     private bool StompsByAnyTouch(Player player)

@@ -66,6 +66,15 @@ public sealed partial class Player
         ResetFlipperParams();
     }
 
+    /// <summary>
+    /// Something deadly has touched him. It kills once all contacts of this step are told: what beats an enemy in the same step,
+    /// a pea say, always comes in time.
+    /// </summary>
+    public void StartDeathBy(SceneObject thing, bool forceDeath = false) => Scene.Tweens.After(this, 0, () =>
+    {
+        if (!thing.IsBeaten()) StartDeath(forceDeath);
+    }).InSteps();
+
     /// <summary>Whether a power-up takes the blow for him. A shield suffers by it, and the big muscle yolk shrinks.</summary>
     private bool TakeBlow()
     {

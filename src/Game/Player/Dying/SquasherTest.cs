@@ -26,7 +26,6 @@ public sealed class SquasherTest : Component
             || other.Name.StartsWith("bumper", StringComparison.OrdinalIgnoreCase)
             || other.Name.StartsWith("flipper", StringComparison.OrdinalIgnoreCase)) return;
         if (player.IsVelocityAscending() && other.GetInParents<CuckooClock>() != null) return;      // he is jumping clear of it
-        if (other.GetInParents<IceCharger>() is { neb.isDizzy: true }) return;
-        player.StartDeath(forceDeath: true);
+        player.StartDeathBy(other, forceDeath: true);
     }
 }

@@ -18,7 +18,7 @@ public sealed partial class Player
         CollideWithFruit(other);
         if (other.Tag == "Spike")
         {
-            if (!IsSpikeNewEnemy(other.Object) || ShouldNewEnemyKillPlayer(other.Object)) StartDeath(forceDeath: false);
+            if (!IsSpikeNewEnemy(other.Object) || ShouldNewEnemyKillPlayer(other.Object)) StartDeathBy(other.Object);
         }
         else if (other.Object.Get<ITouchedByPlayer>() is { } thing) thing.Touched(this);
         else if (other.Object.Get<ABElement>() is { } block) CountBlock(block, 1);

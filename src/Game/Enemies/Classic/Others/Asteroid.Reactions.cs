@@ -8,6 +8,8 @@ public sealed partial class Asteroid
     /// <summary>The invincible player passes through it while he is below it.</summary>
     public bool invincibilityPassable;
 
+    public override bool IsBeaten => currentState == State.BREAK || base.IsBeaten;
+
     private static float PlayerFeet => Player.instance!.GetBottomPos().Y;
 
     public override bool ShouldAddStomp(Vector2 normal) => PlayerFeet > Position.Y || base.ShouldAddStomp(normal);

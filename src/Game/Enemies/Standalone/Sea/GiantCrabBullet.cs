@@ -63,13 +63,13 @@ public sealed class GiantCrabBullet : StandaloneEnemy
             player.Stomp(bounceForce, enemyStompFreeze: false);
             removeMe(forceDeath: false);
         }
-        else player.StartDeath(forceDeath: false);
+        else player.StartDeathBy(Object);
     }
 
     public void removeMe(bool forceDeath)
     {
         if (removed || dead && !forceDeath) return;
-        removed = true;
+        removed = neb.dead = true;
         DissappearAnimPF.CopyInWorld(null, Position + puffOffset);
         Object.Destroy();
     }
