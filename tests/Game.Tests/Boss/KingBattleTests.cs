@@ -105,6 +105,13 @@ public class KingBattleTests
         var seen = day.Scene.Drawing.Seen;
         Assert.DoesNotContain(seen, picture => picture.Name is "fx.firework" or "king.head");
         var lane = Assert.Single(seen, picture => picture.Who.Object.Name == "lane").Who;
+        // It is full when he drops, and not before.
+        float Filled() => day.Scene.Find("fill")!.GetAll<Renderer>().Max(fill => fill.Bounds.Size.X) / lane.Bounds.Size.X;
+        day.Until(() => Filled() > 0.95f);
+        Assert.DoesNotContain("king_spike_fall", day.Sounds);
+        day.Until(() => day.Sounds.Contains("king_spike_fall"));
+        Assert.Equal(1, Filled(), 0.01f);
+
         day.Until(() => Battle.Position.Y < day.Arena.Y + 200);
         Assert.Equal(lane.Bounds.Middle.X, Battle.Position.X, 3f);      // he sways
 
@@ -148,8 +155,11 @@ public class KingBattleTests
         day.Hold(Battle.Position);
         day.LetGo();
         day.Sounds.Clear();
+        var arrow = day.Scene.Find("pan.engine.here")!;
+        day.Until(() => arrow.LocalScale.Y > 1.5f);     // it leaps at him: here, not there
         Assert.InRange(day.Until(() => day.Player.Position.Y < Battle.EnginePosition.Y), 0.5f, 2.5f);
         Assert.Single(day.Sounds, "rubber");
+        Assert.False(arrow.Active);
     }
 
     [Theory]

@@ -79,8 +79,11 @@ public class KingWeaponTests
         mine.TestActivate();
         stage.Steps(5);
         Assert.True(mine.Object.Child("reach")!.Active);
+        float Filled() => mine.Object.Child("reach")!.GetAll<Plate>().Max(row => row.Size.X) / 2;
         stage.StepsUntil(() => stage.Sounds.Contains("bomb_explosion"));
+        Assert.Equal(48 + Player.halfWidth, Filled(), 3f);
         stage.Steps((int)(0.4f / Clock.Step));
+        Assert.InRange(Filled(), 90, 104);      // it reaches the ring with the last burst
         float ring = mine.Object.Child("reach")!.GetAll<Renderer>().Max(dot => dot.Position.X) - mine.Position.X;
 
         for (int step = 0; step < 50; step++)

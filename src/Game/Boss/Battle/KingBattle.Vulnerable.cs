@@ -26,6 +26,9 @@ public sealed partial class KingBattle
     private static readonly Vector2 escapeAfterHitFinalPos = new(Middle, 560), escapeUnhurtFinalPos = new(Middle, 560);
 
     private readonly SceneObject engineGO = Playing("pan.engine", Ply.Tool), bounceCollisionsGO = new("bumper");
+    /// <summary>An arrow below the engine. It leaps at whoever strikes him anywhere else.</summary>
+    private readonly SceneObject here = Playing("pan.engine.here", Ply.Tool, 0, -26);
+
     private readonly WaveEffect panicVerticalWaveEffect = new(0.14f, 5, Vector3.UnitY);
 
     public bool isVulnerable { get; private set; }
@@ -35,10 +38,11 @@ public sealed partial class KingBattle
     private void BuildEngine() => rig.parentTransform
         .Add(engineGO.In(Layers.IgnoreRaycast).At(INITIAL_ENGINE_POS).Off()
             .Add(new BoxCollider(36, 20, 0, -9) { IsTrigger = true })
-            .Add(new KingEngine(this)))
+            .Add(new KingEngine(this))
+            .Add(here))
         .Add(bounceCollisionsGO.In(Layers.IgnoreRaycast).At(0, -40).Off()
             .Add(new BoxCollider(64, 60) { IsTrigger = true })
-            .Add(new KingBumper()));
+            .Add(new KingBumper { Struck = PointAtEngine }));
 
     private Sequence NewVulnerableSequence() => rig.NewSequence().Named(KING_VULNERABLE_ID);
 
@@ -102,6 +106,8 @@ public sealed partial class KingBattle
         if (!ignoreEnd) ChangeState(State.WAIT);
     }
 
+    private void PointAtEngine() => Scene.Tweens.PunchScale(here, new(1.2f), seconds: 0.8f, vibrato: 5, elasticity: 0.3f);
+
     private void ToggleBounceCollisions(bool activate) => bounceCollisionsGO.Active = activate;
 
     // ---- the engine
@@ -111,6 +117,7 @@ public sealed partial class KingBattle
     internal void ShowEngine(bool useTween)
     {
         ToggleEngine(true);
+        here.Active = isVulnerable;
         if (useTween) SlideEngine(TARGET_ENGINE_POS);
         else engineGO.LocalPosition = TARGET_ENGINE_POS;
     }
@@ -147,7 +154,7 @@ public sealed partial class KingBattle
 
     private void HitEngineVulnerable()
     {
-        isVulnerable = false;
+        isVulnerable = here.Active = false;
         Scene.Tweens.Kill(KING_VULNERABLE_ID);
         rig.verticalWaveMovement.ResetOriginalWaveEffect();
         FrameFreeze.Apply(0.1f);

@@ -13,14 +13,16 @@ public sealed class KingMine : Component
     public const string MOVE_UP_SEQUENCE_ID = "MOVE_UP_SEQUENCE_ID";
     private const byte COLLIDE_WALKS_LAYER = Layers.missile;
     private const float NearRange = 48, FarRange = 96, NearTime = 0.45f, FarTime = 0.15f;
-    private const float triggeringTime = 1, explosionTime = 0.8f, moveUpAmount = 30, moveUpTime = 0.8f;
+    private const float triggeringTime = 1, triggeringDelay = 0.1f, explosionTime = 0.8f, moveUpAmount = 30, moveUpTime = 0.8f;
     private const float PushTime = 0.1f, BounceTime = 0.05f;
 
     /// <summary>
     /// The blast asks how far off the player's middle is. The ring leaves room for the rest of him: who stands outside it lives.
     /// </summary>
-    private const float RingRadius = FarRange + 8;
+    private const float HisReach = 8, RingRadius = FarRange + HisReach;
     private const int RingDots = 72;
+    private const float FillRow = 4, FillAlpha = 0.3f;
+    private const int Burning = 2;
     /// <summary>How much of the ring shows while the mine hovers: who runs by himself needs the time to get out.</summary>
     private const float PaleRing = 0.4f;
 
@@ -34,10 +36,10 @@ public sealed class KingMine : Component
     private static readonly Template half = Loose("king.timer.half", spin: 600);
     private static readonly Template propeller = Loose("king.timer.propeller", spin: 200);
 
-    // Fireballs are 56 across: these rings of them end where the blast ends. The near ones only flare up, and burn until the
-    // far ones take over: smoke would say that it is over.
-    private static readonly Template nearBlast = Blast(drawings: 2, seconds: NearTime, (0, 1), (22, 7));
-    private static readonly Template farBlast = Blast(Look.All("blast").Length, seconds: 0.4f, (40, 7), (70, 14));
+    // Fireballs are 56 across: these rings of them end where the blast ends. They burn as long as they kill, which is two of
+    // their drawings. The near ones never get to the smoke, which would say that it is over.
+    private static readonly Template nearBlast = Blast(Burning, NearTime, (0, 1), (22, 7));
+    private static readonly Template farBlast = Blast(Look.All("blast").Length, FarTime, (0, 1), (36, 7), (70, 14));
 
     public float pushForce = 150;
 
@@ -47,6 +49,9 @@ public sealed class KingMine : Component
     private readonly Body rb2d = new() { GravityScale = Gravity, Freeze = Freeze.Angle };
     private readonly CircleCollider shape = new(10);
     private readonly SceneObject looks = new("looks"), warningGO = new("reach");
+    /// <summary>Rows of a disc in the ring. It grows with the time: wherever it ends, the blast ends at that moment.</summary>
+    private readonly List<Plate> fill = [];
+    private float fillRadius;
     private readonly WaveMovement hover = new() { waveEffect = new(0.15f, 1.5f, Vector3.UnitY) };
     private readonly Animator mineAnim = Switch("Triggering", "king.timer", "king.timer.ringing");
     private readonly Animator propellarAnim = Switch("TurnOn", "king.timer.propeller", "king.timer.propeller");
@@ -62,6 +67,13 @@ public sealed class KingMine : Component
             .Add(Part("king.timer", Ply.Loose).Add(mine.mineAnim))
             .Add(Part("king.timer.propeller", Ply.Fist, 0, 10).Add(mine.propellarAnim));
         foreach (var dot in Ring(RingRadius, RingDots)) mine.warningGO.Add(Playing("king.timer.reach", Ply.Loose, dot.X, dot.Y));
+        for (float y = FillRow / 2 - RingRadius; y < RingRadius; y += FillRow)
+        {
+            var row = Warning(0, FillRow);
+            row.Alpha = FillAlpha;
+            mine.fill.Add(row);
+            mine.warningGO.Add(new SceneObject("fill").At(0, y).Add(row));
+        }
         // On its way down it meets nobody but the player.
         o.In(Layers.melee)
             .Add(mine.rb2d)
@@ -71,12 +83,15 @@ public sealed class KingMine : Component
             .Add(mine.warningGO.Off());
     });
 
+    /// <param name="drawings">How many of a fireball's are shown.</param>
+    /// <param name="seconds">How long it burns.</param>
     private static Template Blast(int drawings, float seconds, params (float Radius, int Count)[] rings)
         => new("king_mine_blast", o =>
     {
-        o.Add(new DestroyAfterTime { time = seconds });
+        float fps = Burning / seconds;
+        o.Add(new DestroyAfterTime { time = drawings / fps });
         foreach (var place in rings.SelectMany(ring => Ring(ring.Radius, ring.Count)))
-            o.Add(Playing("blast", Ply.Loose, place.X, place.Y, fps: drawings / seconds));
+            o.Add(Playing("blast", Ply.Loose, place.X, place.Y, fps: fps));
     });
 
     private static IEnumerable<Vector2> Ring(float radius, int count) =>
@@ -109,6 +124,19 @@ public sealed class KingMine : Component
     private Tween SpeedUp(Animator animator, float to, float seconds)
         => Scene.Tweens.Value(animator, () => animator.Speed, speed => animator.Speed = speed, to, seconds);
 
+    private Tween Fill(float to, float seconds)
+        => Scene.Tweens.Value(Object, () => fillRadius, SetFill, to, seconds).Ease(Ease.Linear).InGameTime();
+
+    private void SetFill(float radius)
+    {
+        fillRadius = radius;
+        foreach (var row in fill)
+        {
+            float y = row.Object.LocalPosition.Y;
+            row.Size = new(2 * MathF.Round(MathF.Sqrt(MathF.Max(0, radius * radius - y * y))), FillRow);
+        }
+    }
+
     private void StopDrop()
     {
         ToggleWaves(true);
@@ -140,9 +168,10 @@ public sealed class KingMine : Component
         mineAnim.Set("Triggering", true);
         ShowWarningRadius(1);
         Sound("bomb_warning");
+        Fill(to: NearRange + HisReach, triggeringTime + triggeringDelay);
         NewSequence()
             .Append(SpeedUp(mineAnim, 4, triggeringTime))
-            .Wait(0.1f)
+            .Wait(triggeringDelay)
             .Then(Explode);
     }
 
@@ -164,6 +193,7 @@ public sealed class KingMine : Component
         Scene.Tweens.Kill(MOVE_UP_SEQUENCE_ID);
         exploded = true;
         ShowExplosion(nearBlast);
+        Fill(to: RingRadius, NearTime);
         foreach (var dot in warningGO.GetAll<Animator>()) dot.Speed = LastBlinks;
         NewSequence()
             .Wait(0.1f)

@@ -7,6 +7,10 @@ public static class KingParts
     public const int Order = 8;
 
     private const float LooseLife = 4;
+    private const int WarningOrder = -5;
+
+    /// <summary>Faint, for it does nothing: it only shows where he will strike.</summary>
+    private static readonly Rgba warningColour = SpriteSheets.Shared.Palette['k'].WithAlpha(0.18f);
 
     /// <summary>From back to front.</summary>
     public enum Ply { Flame, Tool, Wing, PanBack, Mill, Torso, Pan, Napkin, Head, Face, Crown, Elbow, Fist, Loose }
@@ -31,6 +35,9 @@ public static class KingParts
             .Add(new Body { GravityScale = gravity, Spin = spin, Drag = drag })
             .Add(Playing(sprite, Ply.Loose))
             .Add(new DestroyAfterTime { time = life }));
+
+    /// <summary>A piece of a place that he will strike. Those that tell the time fill it, and the blow falls when it is full.</summary>
+    public static Plate Warning(float width, float height) => new(width, height, warningColour, WarningOrder);
 
     /// <summary>Kills the player who touches it.</summary>
     public static SceneObject Hazard(Collider shape)

@@ -8,10 +8,10 @@ public sealed partial class KingRig
     public const float MINCER_INITIAL_Y_POS = -40, MINCER_TARGET_Y_POS = -79;
     private const float Anticipation = 30, Dive = 604;
     private const float spikeShakeDuration = 0.5f, spikeShakeStrength = 1, spikeShakeRandomness = 90;
-    private const int spikeShakeVibrato = 10, LaneOrder = -5;
+    private const int spikeShakeVibrato = 10;
 
-    /// <summary>Faint, for it does nothing: it only shows where the blade will come down.</summary>
-    private static readonly Rgba laneColour = SpriteSheets.Shared.Palette['k'].WithAlpha(0.18f);
+    /// <summary>From his coming until he drops.</summary>
+    private const float UntilDive = 2.05f;
 
     private static readonly Func<float, float> showMincerCurve = Ease.OutQuad, spikeChargeAnticipationCurve = Ease.OutQuad;
     private static readonly Func<float, float> spikeChargeMoveCurve = part => part * (0.5f + 0.5f * part);
@@ -22,7 +22,9 @@ public sealed partial class KingRig
     public float MincerVolume { get; init; } = 0.8f;
 
     private readonly SceneObject spikeBottomGO = new("mincer"), spikeSpriteTransform = Part("pan.blade", Ply.Tool);
-    private readonly SceneObject lane = new("lane");
+
+    /// <summary>Where the blade will come down, and from its middle outwards how much of the time is over.</summary>
+    private readonly SceneObject lane = new("lane"), laneFill = new("fill");
 
     /// <summary>"Active" is its brake: the blade stands still until it is clear of the pan.</summary>
     private readonly Animator spikeMincerAnim = new Animator()
@@ -34,8 +36,16 @@ public sealed partial class KingRig
     private SceneObject BuildMincer()
         => spikeBottomGO.Off()
             .Add(lane.At(0, MINCER_TARGET_Y_POS)
-                .Add(new Plate(mincerCollider.Size.X, Dive, laneColour, LaneOrder) { Pivot = new(0.5f, 1) }))
+                .Add(LaneOfBlade())
+                .Add(laneFill.Add(LaneOfBlade())))
             .Add(spikeSpriteTransform.Add(spikeMincerAnim).Add(Hazard(mincerCollider)));
+
+    private Plate LaneOfBlade()
+    {
+        var plate = Warning(mincerCollider.Size.X, Dive);
+        plate.Pivot = new(0.5f, 1);
+        return plate;
+    }
 
     /// <summary>While the player is dead there is nobody to warn, and the view runs back past it.</summary>
     protected override void FrameStep() => lane.Active = Player.instance?.IsAlive() != false;
@@ -54,6 +64,7 @@ public sealed partial class KingRig
         HideMincer();
         StartSteeringAnim();
         Announce(Plan.Mincer);
+        laneFill.LocalScale = new(0, 1);
         return NewSequence()
             .Append(MoveBy(0, -descent, 0.7f).Ease(moveBorderCannonCurve))
             .Append(EndSteeringAnim)
@@ -69,6 +80,7 @@ public sealed partial class KingRig
             .Wait(0.1f)
             .Append(StartScreamStillAnim)
             .Wait(0.1f)
+            .Insert(0, Tweens.ScaleX(laneFill, 1, UntilDive).Ease(Ease.Linear))
             .Append(() => Sound("king_spike_fall"))
             .Append(MoveBy(0, -Dive, 1).Ease(spikeChargeMoveCurve));
     }
