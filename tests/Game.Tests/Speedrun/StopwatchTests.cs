@@ -291,6 +291,26 @@ public class StopwatchTests
         Assert.True(climb.Clock.IsSeen);
     }
 
+    [Fact]
+    public void While_the_prince_explains_the_first_cup_the_time_rests()
+    {
+        var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
+        climb.Jump();
+        AssertRuns(climb);
+        var sign = climb.Scene.FindAll<CheckpointSign>(alsoInactive: true)
+            .Single(sign => sign.Object.GetInParents<TileMap>()!.checkpointNum == Globals.BRONZE_TROPHY_AT);
+        climb.CarryTo(sign.Position + new Vector2(112 - sign.Position.X, -140));
+        climb.Run(10);
+        climb.CarryTo(sign.Position with { X = 112 });
+        climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
+        float before = climb.Seconds;
+        climb.Until(() => DialogManager.IsActive);
+        climb.Run(120);
+        Assert.Equal(before, climb.Seconds, TwoFrames);
+        while (Globals.IS_CUTSCENE_ACTIVE) climb.Run(60);
+        AssertRuns(climb);
+    }
+
     private static void AssertRuns(TimedClimb climb)
     {
         climb.Until(() => climb.Scene.Clock.Runs);

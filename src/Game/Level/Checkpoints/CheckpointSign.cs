@@ -85,12 +85,14 @@ public sealed class CheckpointSign : Component
     {
         if (TutorialSystem.GetCupBarShown()) return;
         Globals.EnableCutsceneMode();
+        Scene.Find<SpeedrunMode>()?.Pause();       // he can't climb before it is told
         Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () => Talk(Dialogs.CupBar, cupBarDialogCallbacks));
     }
 
-    private static void OnShowCupBarEnd()
+    private void OnShowCupBarEnd()
     {
         Globals.DisableCutsceneMode();
+        Scene.Find<SpeedrunMode>()?.PlayAndShow();
         TutorialSystem.SetCupBarShown(true);
     }
 
