@@ -101,6 +101,23 @@ public class AirTests
     }
 
     [Fact]
+    public void However_many_enemies_fall_the_screen_flashes_three_times_a_second_at_most()
+    {
+        var sheet = new Plate(10, 10, Rgba.White);
+        Take(new ScreenFlash(), sheet);
+        Frames(1);
+        var brightest = new List<int>();
+        for (int frame = 0; frame < 180; frame++)
+        {
+            if (frame % 12 == 0)
+                for (int enemy = 0; enemy < 4; enemy++) ScreenFlash.instance!.flashScreen();
+            Frames(1);
+            if (sheet.Alpha > 0.69f) brightest.Add(frame);
+        }
+        Assert.Equal([5, 17, 29, 65, 77, 89, 125, 137, 149], brightest);
+    }
+
+    [Fact]
     public void A_strip_passes_at_half_the_pace_and_never_ends()
     {
         var strip = Take(new Background

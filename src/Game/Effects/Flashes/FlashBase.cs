@@ -4,8 +4,15 @@ namespace Plinder;
 public abstract class FlashBase : Component
 {
     private const float BRIGHTEST = 0.7f, STEP = 0.1f, IDLE = -1;
+
+    /// <summary>More flashes in a second than these would harm sensitive eyes.</summary>
+    private const int MOST_A_SECOND = 3;
+    private const int SECOND = 60;
+
     private Renderer? sr;
     private float progress = IDLE;
+    /// <summary>For how many more frames each of the last flashes counts.</summary>
+    private readonly int[] recent = new int[MOST_A_SECOND];
 
     private Renderer Sheet => sr ??= Get<Renderer>()!;
 
@@ -14,12 +21,17 @@ public abstract class FlashBase : Component
     /// <summary>A second call within the ten frames starts again.</summary>
     public void flashScreen()
     {
+        if (progress == 0) return;      // several enemies in one frame are one flash
+        int free = Array.IndexOf(recent, 0);
+        if (free < 0) return;
+        recent[free] = SECOND;
         progress = 0;
         Sheet.Visible = true;
     }
 
     protected override void FrameStep()
     {
+        for (int i = 0; i < recent.Length; i++) recent[i] = Math.Max(0, recent[i] - 1);
         if (progress < 0)
         {
             Sheet.Visible = false;

@@ -115,7 +115,6 @@ public sealed class ShareScreen : Component
             Tell(Texts.Get("share.failed"));
             return;
         }
-        ScreenFlash.instance?.flashScreen();
         SoundManager.instance.playSound("camera_shutter", 0.8f);
         Tell(Outside.Pictures != null ? Texts.Get("share.place") : Broken(file));
     }
