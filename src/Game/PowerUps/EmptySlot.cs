@@ -10,8 +10,8 @@ public sealed partial class EmptySlot : Component
 {
     private const int touched = 48, _fps = 15;
     private const float cornerOffset = 7, _range = 5, cornerTime = 0.5f, lowered = 3;
-    /// <summary>For so long the words stand there, over the climb.</summary>
-    private const float readingTime = 3.5f;
+    /// <summary>For so long the words stand there, over the climb: when they are new to him, and when he starts it.</summary>
+    private const float readingTime = 3.5f, remindingTime = 1.5f;
     /// <summary>So far it moves up; its lower half peeps out.</summary>
     private const float outOfTheWay = 16, partEachFrame = 0.1f;
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
@@ -121,7 +121,7 @@ public sealed partial class EmptySlot : Component
         movedUp = 0;
         Offer(true);
         ShowIcon();
-        Tell();
+        Tell(readingTime);
         if (awaited) PointerPressed();
         awaited = false;
     }
@@ -144,7 +144,7 @@ public sealed partial class EmptySlot : Component
         Scene.Log.Line("Give the player the power up!" + _powerUpType);
         CancelCalls();      // a prize that is spent on its way must not arrive after all
         Offer(false);
-        Tell();
+        Tell(remindingTime);
         DeleteSavedPowerup();
         var power = PowerOf(_powerUpType);
         _powerUpActive = Player.isPowerUpTimed(power);
@@ -162,7 +162,7 @@ public sealed partial class EmptySlot : Component
         _powerUpActive = false;
         ShowCorners(cornerSprite);
         cornerContainer.LocalAngle = 0;
-        signs.ShowNews(0);
+        signs.EndNews();
         Empty();
     }
 
@@ -176,10 +176,10 @@ public sealed partial class EmptySlot : Component
     // ---- how it looks
 
     /// <summary>Says what it does: he has just got it, or started it.</summary>
-    private void Tell()
+    private void Tell(float seconds)
     {
         words.Tell(_powerUpType);
-        signs.ShowNews(readingTime);
+        signs.ShowNews(seconds);
     }
 
     /// <summary>What waits for the press can't be overlooked: it breathes.</summary>
@@ -188,7 +188,7 @@ public sealed partial class EmptySlot : Component
     public void startFlicker()
     {
         _canFlicker = true;
-        signs.ShowNews(readingTime);
+        signs.ShowNews(Player.warnsAt);
     }
 
     public void endFlicker() => _canFlicker = false;
@@ -216,7 +216,7 @@ public sealed partial class EmptySlot : Component
             if (_canFlicker) Flicker();
         }
         bool behindClock = NewLevelClock.instance is { Down: true, sign.IsShown: true };
-        words.Object.Active = !behindClock && (_hasPowerUp || _powerUpActive || signs.HasNews);
+        words.Object.Active = !behindClock && !_canFlicker && (_hasPowerUp || _powerUpActive || signs.HasNews);
         bool takesOrders = Player.instance is { TakesOrders: true };
         keySign.Visible = _hasPowerUp && takesOrders;
         if (takesOrders && Clock.Runs && Scene.Keys.Pressed(key)) PointerPressed();

@@ -26,7 +26,8 @@ public sealed class RestSign : Component
         => Scene.Pointer is { RestedFor: < mouseLeft, Hovered.Y: >= Player.VERTICAL_TOUCHABLE_SCREEN_PERC };
 
     /// <summary>What it tells has changed: it is shown for a moment.</summary>
-    public void ShowNews(float seconds = newsLasts) => newsFor = seconds;
+    public void ShowNews(float seconds = newsLasts) => newsFor = MathF.Max(newsFor, seconds);
+    public void EndNews() => newsFor = 0;
 
     /// <summary>After the tweens, which colour the digits.</summary>
     protected override void LateStep()

@@ -10,16 +10,15 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
 
     private Tween? fruitCountdownSequence;
 
-    /// <param name="above">From his middle.</param>
-    /// <param name="prize">A picture of what the fruit become.</param>
+    /// <summary>A fruit, the number, and what the fruit become, as the selector shows the trade.</summary>
     public static SceneObject Make(float above, string? prize = null)
     {
-        var number = new NumberComponent { kerning = -1, alignment = NumberComponent.Alignment.RIGHT };
-        var countdown = new SceneObject("countdown").At(prize == null ? 2 : -4, above)
+        var number = new NumberComponent { kerning = -1 };
+        var countdown = new SceneObject("countdown").At(0, above)
             .Add(number)
             .Add(new FruitCountdown(number))
-            .Add(Sign("fruit.strawberry", 6));
-        return prize == null ? countdown : countdown.Add(Sign(prize, 18));
+            .Add(Sign("fruit.strawberry", -15));
+        return prize == null ? countdown : countdown.Add(Sign(prize, 15));
 
         SceneObject Sign(string sprite, float x)
             => new SceneObject("sign").At(x, -5).Add(new SpriteRenderer(sprite, number.order) { Alpha = 0 });
