@@ -365,7 +365,8 @@ public partial class DayAfterDayTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_first_cups_are_counted_one_by_one_and_a_press_cuts_it_short(bool presses)
+    [InlineData(true, true)]
+    public void The_first_cups_are_counted_one_by_one_and_a_press_cuts_it_short(bool presses, bool onPresent = false)
     {
         Start();
         Prizes.Win("bb");
@@ -373,7 +374,8 @@ public partial class DayAfterDayTests
         var seen = new HashSet<string>();
         int frames = 0;
         OpenCalendar();
-        if (presses) Press();
+        if (onPresent) Tap(CalendarProgressBar.instance!.Object.Child("present")!);
+        else if (presses) Press();
         Until(() =>
         {
             frames++;

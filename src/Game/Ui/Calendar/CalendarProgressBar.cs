@@ -60,7 +60,7 @@ public sealed class CalendarProgressBar : Component
     {
         var bar = new CalendarProgressBar();
         var present = new UiButton();
-        present.Clicked += () => CalendarController.instance?.ShowWhoIsInPresents();
+        present.Clicked += PressPresent;
         foreach (var cup in bar.cupAnims) bar.progressTickerObject.Add(cup.Object.At(cupAhead, -6).Off());
         o.Add(bar)
             .Add(new SceneObject("level").At(-78, textY).Add(bar.levelBarText))
@@ -168,6 +168,13 @@ public sealed class CalendarProgressBar : Component
 
     /// <summary>New points are on their way, so many of them from cups.</summary>
     public void CountCups(int points) => pointsOfCups += points;
+
+    /// <summary>He wants it now, or to know who may be in it.</summary>
+    private static void PressPresent()
+    {
+        if (instance is { ready: false } counting) counting.Hurry();
+        else CalendarController.instance?.ShowWhoIsInPresents();
+    }
 
     /// <summary>He has seen enough.</summary>
     private void Hurry()
