@@ -13,7 +13,8 @@ public sealed class KingMine : Component
     public const string MOVE_UP_SEQUENCE_ID = "MOVE_UP_SEQUENCE_ID";
     private const byte COLLIDE_WALKS_LAYER = Layers.missile;
     private const float NearRange = 48, FarRange = 96, NearTime = 0.45f, FarTime = 0.15f;
-    private const float triggeringTime = 1, triggeringDelay = 0.1f, explosionTime = 0.8f, moveUpAmount = 30, moveUpTime = 0.8f;
+    private const float hoverTime = 1, triggeringTime = 1, triggeringDelay = 0.1f, explosionTime = 0.8f;
+    private const float moveUpAmount = 30, moveUpTime = 0.8f;
     private const float PushTime = 0.1f, BounceTime = 0.05f;
 
     /// <summary>
@@ -114,7 +115,7 @@ public sealed class KingMine : Component
             .Wait(dropTime)
             .Append(StopDrop)
             .Append(MoveUp)
-            .Wait(1)
+            .Wait(hoverTime)
             .Insert(dropTime / 2, SpeedUp(propellarAnim, to: 2, seconds: 0.25f))
             .Then(StopAndTriggerExplosion);
     }
@@ -144,6 +145,7 @@ public sealed class KingMine : Component
         rb2d.GravityScale = 0;
         StopMovement();
         ShowWarningRadius(PaleRing);
+        Fill(to: NearRange + HisReach, hoverTime + triggeringTime + triggeringDelay);
     }
 
     private void ToggleWaves(bool activate)
@@ -168,7 +170,6 @@ public sealed class KingMine : Component
         mineAnim.Set("Triggering", true);
         ShowWarningRadius(1);
         Sound("bomb_warning");
-        Fill(to: NearRange + HisReach, triggeringTime + triggeringDelay);
         NewSequence()
             .Append(SpeedUp(mineAnim, 4, triggeringTime))
             .Wait(triggeringDelay)
