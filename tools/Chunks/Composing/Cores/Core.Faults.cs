@@ -15,6 +15,7 @@ sealed partial class Core
         .Concat(BreathFaults())
         .Concat(SnowFaults())
         .Concat(EdgeFaults())
+        .Concat(ShotFaults())
         .Concat(LinkFaults())
         .Concat(GradeFaults())
         .Concat(Behind?.Faults(Height) ?? [])
@@ -46,6 +47,7 @@ sealed partial class Core
         if (Role == null) yield return "say what its things are: \"way SIGNS\", \"danger SIGNS\" or \"neither\"";
         else if (Role.Is != Role.Kind.Neither && !always.Exists(placed => Role.Signs.Contains(placed.Sign)))
             yield return $"none of the signs {Role.Signs} stands in it at every grade";
+        foreach (var slot in SlotFaults()) yield return slot;
     }
 
     IEnumerable<string> ThingFaults(Placed placed)
@@ -154,6 +156,42 @@ sealed partial class Core
                             + "keep two columns between them, or draw the block down to him as a wall";
                 }
             }
+    }
+
+    /// <summary>Clouds of two columns between two blocks: he hits one of them more often than the gap.</summary>
+    IEnumerable<string> SlotFaults()
+    {
+        bool Stands(int column, int row, Func<Thing, bool> kind) =>
+            Holds(column, row, thing => kind(thing) && thing.StandsAt(Nearest(Grade.Mild)));
+        bool Cloud(int column, int row) => Stands(column, row, thing => thing.IsCloud);
+        bool Block(int column, int row) => Stands(column, row, thing => thing.IsTerrain);
+        for (int row = 1; row < Height; row++)
+            for (int left = 2; left < Draft.Width - 3; left++)
+                if (Cloud(left, row) && Cloud(left + 1, row) && !Cloud(left - 1, row) && !Cloud(left + 2, row)
+                    && Block(left - 1, row - 1) && Block(left + 2, row - 1) && !Block(left, row + 1) && !Block(left + 1, row + 1))
+                    yield return $"{Where(left, row)}: a way up of two columns between two blocks; give it three or more";
+    }
+
+    /// <summary>Upright cannons whose shot ends right below a floor, so that he falls back.</summary>
+    IEnumerable<string> ShotFaults()
+    {
+        const float Rise = 14.6f, Standing = 0.5f, PlainlyShort = 3, NearNextPiece = -4;
+        foreach (var (sign, column, row, thing) in Things.Where(placed => placed.Thing.TemplateName == "trap_yolk_cannon_3"))
+        {
+            float highest = row - Rise + Standing;
+            int reach = thing.Path.Select(corner => corner.Right).Append(0).Max();
+            for (int under = column; under <= column + reach; under++)
+            {
+                int floor = row - 1;
+                while (floor >= 0 && !Holds(under, floor, other => other.IsTerrain)
+                    && !(highest > floor && Holds(under, floor, other => other.IsCloud))) floor--;
+                bool stopsShort = floor >= 0 && highest - floor is > 0 and < PlainlyShort
+                    && !Holds(under, floor, other => other.IsTerrain);
+                if (!stopsShort && (floor >= 0 || highest > NearNextPiece)) continue;
+                yield return $"{Where(column, row)}: the shot of {sign} ends right below the next floor; move one of them";
+                break;
+            }
+        }
     }
 
     /// <summary>A file tells one path, one partner and one enemy for a cell, and not at which grade.</summary>
