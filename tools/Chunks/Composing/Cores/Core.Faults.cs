@@ -15,6 +15,7 @@ sealed partial class Core
         .Concat(BreathFaults())
         .Concat(SnowFaults())
         .Concat(EdgeFaults())
+        .Concat(SlotFaults())
         .Concat(ShotFaults())
         .Concat(LinkFaults())
         .Concat(GradeFaults())
@@ -47,7 +48,6 @@ sealed partial class Core
         if (Role == null) yield return "say what its things are: \"way SIGNS\", \"danger SIGNS\" or \"neither\"";
         else if (Role.Is != Role.Kind.Neither && !always.Exists(placed => Role.Signs.Contains(placed.Sign)))
             yield return $"none of the signs {Role.Signs} stands in it at every grade";
-        foreach (var slot in SlotFaults()) yield return slot;
     }
 
     IEnumerable<string> ThingFaults(Placed placed)
