@@ -11,7 +11,6 @@ public sealed partial class Player
         {
             Scene.Log.Line(enemy.Name);
             if (enemy.GetInParents<ISparesHelmet>()?.SparesHelmet(this, enemy) == true) return false;
-            if (enemy.Get<NewEnemyBase>() is { isDizzy: true }) return false;
         }
         return !IsCurrentCharacterMuscleYolk() || muscleYolkCurrentState == MuscleYolk.TransformationState.SMALL;
     }

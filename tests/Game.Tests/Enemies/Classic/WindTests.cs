@@ -110,6 +110,18 @@ public class WindTests
     }
 
     [Fact]
+    public void An_angry_cactus_kills_although_it_lies_under_a_stomp()
+    {
+        var on = new EnemyOnStage<CactusTornado>(CactusTornado.Walking);
+        on.Stomp();
+        on.SendPlayerAway();
+        on.Stage.StepsUntil(() => on.Enemy.currentState == CactusTornado.State.ANGRY);
+        on.HoldPlayerAt(on.Enemy.Position);
+        on.Stage.Steps(2);
+        Assert.True(on.Player.dying);
+    }
+
+    [Fact]
     public void The_whirl_never_keeps_him_whatever_he_taps()
     {
         var room = string.Concat(Enumerable.Repeat("#......#\n", 10));

@@ -51,6 +51,9 @@ public sealed partial class CactusTornado : EnemyWalking
         if (currentState == State.WALK) ExecuteMovement();
     }
 
+    /// <summary>It lies under the stomp until it has calmed down, but meanwhile its thorns are out.</summary>
+    public override bool IsBeaten => currentState != State.ANGRY && base.IsBeaten;
+
     public override bool IsStompable() => currentState is State.IDLE or State.WALK;
     public override bool CanStartWalking() => Object.Active && animBase.IsAppearingHalfway() && IsVerticallyStatic();
 

@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>A flying skull that steers after the player, and bursts near him or at whatever he leads it into.</summary>
-public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
+public sealed class HomingMissile : StandaloneEnemy
 {
     public enum MissileState { norm, hit }
 
@@ -20,8 +20,6 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
     public float _lifeTime = 10;
     /// <summary>Seconds until it is armed.</summary>
     public float _coolDown = 0.2f;
-    /// <summary>The helmet's spike has burst it.</summary>
-    public bool dead;
     public MissileState _state { get; private set; }
 
     private readonly FrameAnimation normAnimation = FrameAnimation.Of("skullshot.fly");
@@ -157,11 +155,6 @@ public sealed class HomingMissile : StandaloneEnemy, ISparesHelmet
         updateState(MissileState.hit);
     }
 
-    public void NewHelmetStop()
-    {
-        MuscleYolkStop();
-        dead = true;
-    }
-
-    public bool SparesHelmet(Player player, SceneObject part) => dead;
+    /// <summary>The helmet's spike has burst it.</summary>
+    public void NewHelmetStop() => MuscleYolkStop();
 }

@@ -4,7 +4,7 @@ namespace Plinder;
 /// A horned beast that charges at whoever stands ahead, until a ledge stops it or its horn sticks in a wall. Nothing kills it;
 /// a blow only dazes it.
 /// </summary>
-public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
+public sealed class IceCharger : StandaloneEnemy
 {
     public enum STATE { LEFT, RIGHT, ALERT, CHARGING, STUCK, UNSTUCKING, UNSTUCK, WOBBLING, DIZZY, DIZZY_WAKEUP }
 
@@ -255,8 +255,6 @@ public sealed class IceCharger : StandaloneEnemy, ISparesHelmet
         ResumeMovement();
         neb.EndCollisionsPassable();
     }
-
-    public bool SparesHelmet(Player player, SceneObject part) => neb.isDizzy;
 
     protected override void ShowBody(bool visible) => sr.Visible = thorns.On = visible;
 
