@@ -183,7 +183,7 @@ public sealed partial class EmptySlot : Component
     }
 
     /// <summary>What waits for the press can't be overlooked: it breathes.</summary>
-    private void Offer(bool held) => _sr.Object.Get<Breathing>()!.On = keySign.Visible = _hasPowerUp = held;
+    private void Offer(bool waits) => _sr.Object.Get<Breathing>()!.On = _hasPowerUp = waits;
 
     public void startFlicker()
     {
