@@ -6,8 +6,7 @@ public abstract class FlashBase : Component
     private const float BRIGHTEST = 0.7f, STEP = 0.1f, IDLE = -1;
 
     /// <summary>More flashes in a second than these would harm sensitive eyes.</summary>
-    private const int MOST_A_SECOND = 3;
-    private const int SECOND = 60;
+    private const int MOST_A_SECOND = 3, FRAMES_OF_A_SECOND = 60;
 
     private Renderer? sr;
     private float progress = IDLE;
@@ -18,13 +17,13 @@ public abstract class FlashBase : Component
 
     protected override void Started() => Sheet.Visible = progress >= 0;
 
-    /// <summary>A second call within the ten frames starts again.</summary>
+    /// <summary>A second call within the ten frames starts again. One too many in a second does nothing.</summary>
     public void flashScreen()
     {
         if (progress == 0) return;      // several enemies in one frame are one flash
         int free = Array.IndexOf(recent, 0);
         if (free < 0) return;
-        recent[free] = SECOND;
+        recent[free] = FRAMES_OF_A_SECOND;
         progress = 0;
         Sheet.Visible = true;
     }

@@ -170,7 +170,6 @@ public abstract class Pet : Component, IDefiesDeath
         => new(GameCamera.instance!.Position.X + MathF.CopySign(besideTrophy, followPlayerOffset.X),
             _player.Position.Y + followPlayerOffset.Y);
 
-
     private bool MatchPlayerY() => MathF.Abs(PlayerPosition().Y - Position.Y) < yDeltaMax;
     private bool CanBreathe() => enableBreathe && MatchPlayerY();
     private void BreatheMovement() => breathe.Move(Vector2.UnitY, functionBreathe);

@@ -169,7 +169,7 @@ public sealed partial class CalendarController : Component
 
     // ---- leaving
 
-    /// <summary>On where he stands. At a finished top there is nothing to play: from there the next tower is offered.</summary>
+    /// <summary>Back to where he stands. A finished top has nothing left to play: from there the next tower is offered.</summary>
     private void Play()
     {
         if (FireworksManager.instance is { started: true } && NextTower() is { } next)

@@ -175,6 +175,8 @@ sealed partial class Core
     /// <summary>Upright cannons whose shot ends right below a floor, so that he falls back.</summary>
     IEnumerable<string> ShotFaults()
     {
+        // In rows: how high it throws him, what he needs to stand, how far below a floor nobody takes a shot for a miss, and
+        // where the top of the highest shots comes too near to the next piece.
         const float Rise = 14.6f, Standing = 0.5f, PlainlyShort = 3, NearNextPiece = -4;
         foreach (var (sign, column, row, thing) in Things.Where(placed => placed.Thing.TemplateName == "trap_yolk_cannon_3"))
         {
