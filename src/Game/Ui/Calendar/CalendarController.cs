@@ -95,10 +95,10 @@ public sealed partial class CalendarController : Component
     }
 
     /// <summary>The way into a tower: from his flag, if he has one there, or again from the ground.</summary>
-    public void ShowDay(DateTime date)
+    public void ShowDay(DateTime date, CalendarDay.DayState state)
     {
         Globals.lastClickedDay = date;
-        if (CalendarDay.GetDayState(date) == CalendarDay.DayState.RESTART) showPopUpRestart(date, CalendarDay.PrizeOf(date));
+        if (state == CalendarDay.DayState.RESTART) showPopUpRestart(date, CalendarDay.PrizeOf(date));
         else showPopUpNormal(date, CalendarDay.PrizeOf(date));
         SoundManager.instance.playSound("menu_open", 0.8f);
     }
@@ -174,7 +174,7 @@ public sealed partial class CalendarController : Component
     {
         if (FireworksManager.instance is { started: true } && NextTower() is { } next)
         {
-            if (!ignoreButtons && !CalendarPopUp.popupBeingDisplayed) ShowDay(next);
+            if (!ignoreButtons && !CalendarPopUp.popupBeingDisplayed) ShowDay(next, CalendarDay.GetDayState(next));
         }
         else goBackToLevel(cog: true);
     }

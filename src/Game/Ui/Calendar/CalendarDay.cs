@@ -49,6 +49,7 @@ public sealed class CalendarDay : Component
     /// <summary>Not to be played yet.</summary>
     public bool ignore;
     public CalendarPopUp.PRIZE prize;
+    public DayState currentDayState;
     private bool checkedOnce;
 
     private SpriteRenderer Background => Get<SpriteRenderer>()!;
@@ -146,7 +147,8 @@ public sealed class CalendarDay : Component
         var calendar = CalendarController.instance!;
         if (ignore || calendar.ShouldIgnoreClickDay() || CalendarPopUp.popupBeingDisplayed || calendar.IsDragged) return;
         HapticFeedback.PressButton();
-        calendar.ShowDay(date);
+        currentDayState = GetDayState(date);
+        calendar.ShowDay(date, currentDayState);
     }
 
     /// <summary>Whether he has a flag in its tower.</summary>
