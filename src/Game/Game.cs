@@ -42,8 +42,7 @@ public static class Game
         scene.Focus += CharacterManager.FocusChanged;
         scene.Take(new SceneObject("remote picture").Add(new LoadAndStoreRemoteTexture()));
         if (Outside.Remote.Any) RemoteSettingsManager.HandleRemoteValues();
-        Globals.lastPlayedDay = Globals.lastClickedDay = day ?? Globals.getCurrentTime();
-        Globals.RefreshSeed(Globals.lastPlayedDay);
+        Globals.StartOn(day);
         scene.Take(DialogManager.Template.Build()).Kept = true;
         scene.Take(new SceneObject("bonus room checker").Add(new BonusRoomChecker()));
         scene.Take(new SceneObject("always there") { Kept = true }.Add(new AndroidBackButton()).Add(new UpdateChecker()));

@@ -15,10 +15,13 @@ public static partial class Globals
     /// <summary>The day last chosen in the calendar.</summary>
     public static DateTime lastClickedDay = lastPlayedDay;
 
+    /// <summary>So far the game's today is ahead of the player's.</summary>
+    private static int daysAhead;
+
     /// <summary>The game's today, with the time of day. The debug switch "DFPL" looks three weeks ahead.</summary>
     public static DateTime getCurrentTime()
     {
-        var now = Outside.Clock.GetLocalNow().DateTime;
+        var now = Outside.Clock.GetLocalNow().DateTime.AddDays(daysAhead);
         if (FuturePlay.IsActive()) now = now.AddDays(21);
         return now < FIRST_DAY ? FIRST_DAY : now;
     }
@@ -31,6 +34,17 @@ public static partial class Globals
     public static string getLastPlayedDayStr() => DayKey(lastPlayedDay);
     public static string GetCurrentDayStr() => DayKey(getCurrentTime());
     public static DateTime GetLastPlayerDay() => lastPlayedDay;
+
+    /// <summary>
+    /// The tower to begin with, or else today's. A day that has not come yet becomes the game's today: calendars end there.
+    /// </summary>
+    public static void StartOn(DateTime? day)
+    {
+        daysAhead = 0;
+        lastPlayedDay = lastClickedDay = day ?? getCurrentTime();
+        daysAhead = Math.Max(0, (lastPlayedDay.Date - getCurrentTime().Date).Days);
+        RefreshSeed(lastPlayedDay);
+    }
 
     /// <summary>Today becomes the played and the chosen day.</summary>
     public static void UpdateDate()

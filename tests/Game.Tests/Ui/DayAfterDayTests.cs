@@ -368,15 +368,18 @@ public partial class DayAfterDayTests
         }
     }
 
-    [Fact]
-    public void Every_tower_that_he_has_entered_is_a_cracked_egg()
+    [Theory]
+    [InlineData(-8)]
+    [InlineData(20)]
+    public void Every_tower_that_he_has_entered_is_a_cracked_egg_also_one_before_its_day(int days)
     {
+        var entered = today.AddDays(days);
         Launch(null);
-        Game.Start(scene, LevelScene.Name, other);
+        Game.Start(scene, LevelScene.Name, entered);
         Until(() => Globals.canPressCOG);
         PremiumCheckpoint.DisableFirstCheckpointMode();
         OpenCalendar();
-        Assert.Equal("day.open", Day(other).Object.Child("prize")!.Get<SpriteRenderer>()!.Name);
+        Assert.Equal("day.open", Day(entered).Object.Child("prize")!.Get<SpriteRenderer>()!.Name);
     }
 
     [Theory]
