@@ -10,8 +10,8 @@ public sealed partial class EmptySlot : Component
 {
     private const int touched = 48, _fps = 15;
     private const float cornerOffset = 7, _range = 5, cornerTime = 0.5f, lowered = 3;
-    /// <summary>For so long the words stand there, over the climb: when they are new to him, and when he starts it.</summary>
-    private const float readingTime = 3.5f, remindingTime = 1.5f;
+    /// <summary>For so long the words stand there, over the climb: when they are new to him, and else.</summary>
+    private const float readingTime = 3, remindingTime = 1.2f;
     /// <summary>So far it moves up; its lower half peeps out.</summary>
     private const float outOfTheWay = 16, partEachFrame = 0.1f;
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
@@ -121,7 +121,7 @@ public sealed partial class EmptySlot : Component
         movedUp = 0;
         Offer(true);
         ShowIcon();
-        Tell(readingTime);
+        Tell(IsFirstOfItsKind() ? readingTime : remindingTime);
         if (awaited) PointerPressed();
         awaited = false;
     }
@@ -180,6 +180,14 @@ public sealed partial class EmptySlot : Component
     {
         words.Tell(_powerUpType);
         signs.ShowNews(seconds);
+    }
+
+    private bool IsFirstOfItsKind()
+    {
+        var known = "known " + PowerUpWords.KeyOf(_powerUpType);
+        bool isFirst = !Outside.Prefs.HasKey(known);
+        Outside.Prefs.SetInt(known, 1);
+        return isFirst;
     }
 
     /// <summary>What waits for the press can't be overlooked: it breathes.</summary>

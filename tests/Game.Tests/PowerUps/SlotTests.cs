@@ -48,6 +48,18 @@ public class SlotTests
         Assert.True(slot.HasPowerUp);
     }
 
+    [Fact]
+    public void Words_that_he_knows_leave_his_way_sooner()
+    {
+        Assert.Equal([true, false], new[] { 1, 2 }.Select(_ =>
+        {
+            slot.signs.EndNews();
+            slot.addPowerUp(SelectionType.magnet, 0);
+            stage.Seconds(2);
+            return slot.signs.HasNews;
+        }));
+    }
+
     [Theory]
     [InlineData(20, 5)]
     [InlineData(21, 19)]

@@ -4,6 +4,8 @@ namespace Plinder;
 public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
 {
     private const float fruitNumDelayTime = 1, fruitNumFadeTime = 0.5f;
+    /// <summary>So far from the middle of the view it is still seen whole.</summary>
+    private const float reach = 82;
 
     /// <summary>Yolk: white is lost before the day's egg.</summary>
     private static Rgba Colour => SpriteSheets.Shared.Palette['d'];
@@ -43,6 +45,13 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
         foreach (var picture in Object.GetAll<SpriteRenderer>()) picture.Alpha = alpha;
     }
 
-    /// <summary>Mirrored once more than he is, it stays readable.</summary>
-    protected override void LateStep() => Object.LocalScale = new Vector2(MathF.CopySign(1, Object.Parent!.Scale.X), 1);
+    /// <summary>Mirrored once more than he is, it stays readable; and it does not follow him over the edge of the view.</summary>
+    protected override void LateStep()
+    {
+        float side = MathF.CopySign(1, Object.Parent!.Scale.X), his = Object.Parent.Position.X;
+        float middle = GameCamera.instance?.Position.X ?? his;
+        Object.LocalScale = new Vector2(side, 1);
+        float seen = Math.Clamp(his, middle - reach, middle + reach);
+        Object.LocalPosition = new Vector2((seen - his) * side, Object.LocalPosition.Y);
+    }
 }
