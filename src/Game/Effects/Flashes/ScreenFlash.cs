@@ -1,11 +1,11 @@
 namespace Plinder;
 
-/// <summary>Over the whole view of the level: hits, chests, the trophy.</summary>
+/// <summary>Hits, chests and the trophy light up the whole view, behind all that he has to see while he climbs.</summary>
 public sealed class ScreenFlash : FlashBase
 {
     public static ScreenFlash? instance;
 
-    public static readonly Template Template = new("full-screen flash", o => o.Add(White(order: 900)).Add(new ScreenFlash()));
+    public static readonly Template Template = new("full-screen flash", o => o.Add(White(Backing.DrawingOrder + 1)).Add(new ScreenFlash()));
 
     /// <summary>White over all that a camera sees, whatever the window's height.</summary>
     internal static Plate White(int order) => new(Camera.Width + 16, 640, Rgba.White, order);
