@@ -40,7 +40,7 @@ public sealed class KingMine : Component
     // Fireballs are 56 across: these rings of them end where the blast ends. They burn as long as they kill, which is two of
     // their drawings. The near ones never get to the smoke, which would say that it is over.
     private static readonly Template nearBlast = Blast(Burning, NearTime, (0, 1), (22, 7));
-    private static readonly Template farBlast = Blast(Look.All("blast").Length, FarTime, (0, 1), (36, 7), (70, 14));
+    private static readonly Template farBlast = Blast(Look.All("blast").Length, FarTime, (0, 1), (40, 8), (78, 16));
 
     public float pushForce = 150;
 
@@ -211,15 +211,20 @@ public sealed class KingMine : Component
             .Wait(NearTime)
             .Append(Widen)
             .Wait(FarTime)
-            .Then(() => hurtboxActive = false);
+            .Then(Burnt);
     }
 
-    /// <summary>The ring stays until here, or the player would take the worst for over.</summary>
     private void Widen()
     {
-        HideWarningRadius();
         explodeRange = FarRange;
         ShowExplosion(farBlast);
+    }
+
+    /// <summary>The ring stays until here: as long as it is seen, it kills.</summary>
+    private void Burnt()
+    {
+        hurtboxActive = false;
+        HideWarningRadius();
     }
 
     private void ShowExplosion(Template blast) => blast.Copy(null, Position);
