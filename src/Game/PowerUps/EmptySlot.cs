@@ -121,7 +121,7 @@ public sealed partial class EmptySlot : Component
         movedUp = 0;
         Offer(true);
         ShowIcon();
-        Tell(IsFirstOfItsKind() ? readingTime : remindingTime);
+        Introduce();
         if (awaited) PointerPressed();
         awaited = false;
     }
@@ -182,12 +182,12 @@ public sealed partial class EmptySlot : Component
         signs.ShowNews(seconds);
     }
 
-    private bool IsFirstOfItsKind()
+    /// <summary>Only the first of its kind needs to be read.</summary>
+    private void Introduce()
     {
         var known = "known " + PowerUpWords.KeyOf(_powerUpType);
-        bool isFirst = !Outside.Prefs.HasKey(known);
+        Tell(Outside.Prefs.HasKey(known) ? remindingTime : readingTime);
         Outside.Prefs.SetInt(known, 1);
-        return isFirst;
     }
 
     /// <summary>What waits for the press can't be overlooked: it breathes.</summary>

@@ -63,6 +63,13 @@ public partial class DayAfterDayTests
         Run(40);
     }
 
+    private void VisitCalendar()
+    {
+        OpenCalendar();
+        scene.Pointer.PressBack();
+        Until(() => CalendarController.instance == null);
+    }
+
     private static CalendarDay Day(DateTime date)
         => CalendarController.instance!.months.SelectMany(m => m.GetAll<CalendarDay>()).Single(d => d.date == date.Date);
 
@@ -297,9 +304,7 @@ public partial class DayAfterDayTests
     public void After_the_calendar_he_has_a_breath_to_look_unless_he_presses(bool presses)
     {
         Start();
-        OpenCalendar();
-        scene.Pointer.PressBack();
-        Until(() => CalendarController.instance == null);
+        VisitCalendar();
         int steps = scene.Clock.Steps;
         Run(25);                        // the wall has opened
         Assert.Equal(steps, scene.Clock.Steps);
@@ -313,9 +318,7 @@ public partial class DayAfterDayTests
     public void Whoever_sees_the_tower_can_pause_it_and_it_stays_paused()
     {
         Start();
-        OpenCalendar();
-        scene.Pointer.PressBack();
-        Until(() => CalendarController.instance == null);
+        VisitCalendar();
         Until(() => scene.Drawing.Seen.All(seen => seen.Order != TweenAnimatedElement.Front || seen.Name == "wall.0"));
         Run(3);
         int steps = scene.Clock.Steps;
@@ -331,9 +334,7 @@ public partial class DayAfterDayTests
     public void A_pause_asked_for_while_the_view_opens_comes_as_soon_as_it_can(bool byCog)
     {
         Start();
-        OpenCalendar();
-        scene.Pointer.PressBack();
-        Until(() => CalendarController.instance == null);
+        VisitCalendar();
         Assert.False(Globals.canPressCOG);
         if (byCog) Tap(IngameCog.instance!.Object);
         else scene.Pointer.PressBack();
