@@ -12,6 +12,8 @@ public sealed partial class TileMap
     private const int apart = 4;
     /// <summary>Drawing orders. What stands free is behind all that plays a part: it must not cover a fruit.</summary>
     private const int standing = -6, onTerrain = 3;
+    /// <summary>How solid it looks there: paler than anything that can be touched.</summary>
+    private const float freeAlpha = 0.6f;
 
     private static readonly Dictionary<Level.Theme, ILookup<string, Sprite>> decorations = [];
 
@@ -54,7 +56,10 @@ public sealed partial class TileMap
                     if (!Fits(kind, area, x, y) || taken.Exists(other => other.Meets(area))) continue;
                     taken.Add(area);
                     last = (x, y);
-                    var item = new SceneObject(sprite.Name).At(at).Add(new SpriteRenderer(sprite.Name, order));
+                    var item = new SceneObject(sprite.Name).At(at).Add(new SpriteRenderer(sprite.Name, order)
+                    {
+                        Alpha = order == standing ? freeAlpha : 1,
+                    });
                     if (sprite.Frames.Length > 1) item.Add(new AnimatedElement(sprite.Name));
                     Object.Add(item);
                     return;
