@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>A white sheet that lights up and is gone within ten frames, also while the game stands still.</summary>
+/// <summary>A pale sheet that lights up and is gone within ten frames, also while the game stands still.</summary>
 public abstract class FlashBase : Component
 {
     private const float BRIGHTEST = 0.7f, STEP = 0.1f, IDLE = -1;
@@ -26,7 +26,11 @@ public abstract class FlashBase : Component
         recent[free] = FRAMES_OF_A_SECOND;
         progress = 0;
         Sheet.Visible = true;
+        Sheet.Tint = Colour.WithAlpha(0);
     }
+
+    /// <summary>What it lights up in; as its sheet, if nothing else is said.</summary>
+    protected virtual Rgba Colour => Sheet.Tint;
 
     protected override void FrameStep()
     {
