@@ -10,6 +10,9 @@ public sealed partial class AndroidBackButton : Component
     /// <summary>Something lies over the level that rests it already.</summary>
     public static bool showingPauseOverlay;
 
+    /// <summary>Pressed while the calendar still came in, which leaves as soon as all is seen.</summary>
+    private bool cameEarly;
+
     protected override void Created()
     {
         instance = this;
@@ -24,16 +27,27 @@ public sealed partial class AndroidBackButton : Component
 
     protected override void FrameStep()
     {
+        if (cameEarly && Globals.canPressCOG)
+        {
+            cameEarly = false;
+            if (showingCalendar && !IsWindowOpen) LeaveCalendar();
+        }
         if (!Scene.Pointer.Back) return;
         if (Scene.Name == LevelScene.Name) InLevel();
         else if (Scene.Name is "Intro" or "TitleScreen") GameServices.ShowExitConfirm();
     }
 
-    private static void InLevel()
+    private void InLevel()
     {
         if (IsWindowOpen) CloseWindow();
-        else if (showingCalendar) CalendarController.instance?.goBackToLevel(cog: false);
+        else if (showingCalendar) LeaveCalendar();
         else IngameCog.instance?.Press();
+    }
+
+    private void LeaveCalendar()
+    {
+        cameEarly = !Globals.canPressCOG;
+        CalendarController.instance?.goBackToLevel(cog: false);
     }
 
     private static bool IsWindowOpen

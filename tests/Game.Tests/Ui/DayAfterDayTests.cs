@@ -411,6 +411,19 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
+    public void Whoever_wants_out_while_the_calendar_comes_in_is_back_in_his_tower_soon()
+    {
+        Start();
+        scene.Pointer.PressBack();
+        Run(20);
+        scene.Pointer.PressBack();
+        Until(() => CalendarController.instance != null);
+        Until(() => CalendarController.instance == null && Globals.canPressCOG, seconds: 3);
+        Run(120);
+        Assert.Null(CalendarController.instance);
+    }
+
+    [Fact]
     public void A_calendar_that_is_leaving_takes_no_press()
     {
         Start();
