@@ -113,6 +113,26 @@ public class RunnerTests
         Assert.True(player.Position.X < x - 20);
     }
 
+    /// <summary>His third jump catches the ledge's corner: so briefly that no probe sees it, or for a step.</summary>
+    [Theory]
+    [InlineData(29, 28, 7)]
+    [InlineData(53, 25, 10)]
+    public void Who_brushes_a_ledge_and_rises_past_it_lands_on_it(int first, int second, int third)
+    {
+        var stage = new Stage("#............#\n#............#\n#............#\n#............#\n#............#\n#...######...#\n"
+            + string.Concat(Enumerable.Repeat("#.....##.....#\n", 3)) + "#P....##.....#\n#===######===#");
+        var player = stage.Player;
+        foreach (int steps in new[] { first, second, third })
+        {
+            stage.Steps(steps);
+            stage.Tap();
+        }
+        stage.Steps(10);
+        stage.StepsUntil(() => player.bottomColliding);
+        Assert.Equal(104, player.Position.Y, 1f);
+        Assert.Equal(Player.Direction.RIGHT, player.GetPlayerDirection());
+    }
+
     [Fact]
     public void Three_steps_on_the_ground_give_the_jumps_back_and_a_press_before_that_is_lost()
     {

@@ -59,13 +59,18 @@ public sealed partial class Player
             currentHorizontalVelocity = cachedHorizontalVel * SignOf(currentHorizontalVelocity);
         }
         int cushion = jumped ? 0 : MeetRubberWalls();
+        int brushed = oldRightColliding ? 1 : oldLeftColliding ? -1 : hindered ? MathF.Sign(currentHorizontalVelocity) : 0;
         RefillJumps();
         TurnAtWalls(cushion);
         KeepPace();
         MarkIce(down, left, right);
         if (AnySide && !bottomColliding && !jumped && !IsAnyStopFlagOn() && !IsMuscleYolkTransforming())
             SlideDownWall(left, right);
-        if (!AnySide && !bottomColliding) slidingTime = 0;
+        if (!AnySide && !bottomColliding)
+        {
+            slidingTime = 0;
+            if (brushed != 0) RunOnAboveLedge(brushed);
+        }
         if (rb.Velocity.Y < -cappedVelocity) SetSpeedY(-cappedVelocity);
         if (bottomColliding && !oldBottomColliding && rb.Velocity.Y < 0) Land();
         if (!bottomColliding && rb.Velocity.Y > 0 && FindRubber(VerticalCollision(way: 1, length: 10)) is { } ceiling)
@@ -220,6 +225,15 @@ public sealed partial class Player
             wall = hit.Collider.Object;
             if (wallBody == null || wallBody.Velocity.X == 0) wallBody = hit.Collider.Body;
         }
+    }
+
+    /// <summary>
+    /// A ledge that he brushes in a jump takes his pace. Once he has risen past it he runs on over it, or he would hang in the
+    /// air above the ledge and fall down beside it.
+    /// </summary>
+    private void RunOnAboveLedge(int way)
+    {
+        if (rb.Velocity.Y > 0 && MathF.Abs(rb.Velocity.X) < 1 && !IsAnyStopFlagOn()) SetSpeedX(way * HorizontalVelocity);
     }
 
     private float SpeedAlongWall(SceneObject? wall, Body? body, float vx)
