@@ -49,7 +49,10 @@ public partial class TowerTests
             var trophy = scene.Find<Trophy>(alsoInactive: true)!;
             Player.instance!.Position = trophy.Position + new Vector2(16, 10);
             Frames(scene, 330);
-            AssertInNoPicture(trophy.share, scene.Find("icon.again")!, scene.Find<OnwardSign>()!.Object);
+            var flash = ScreenFlash.instance!;
+            flash.flashScreen();
+            Frames(scene, 5);
+            AssertInNoPicture(trophy.share, scene.Find("icon.again")!, scene.Find<OnwardSign>()!.Object, flash.Object);
             var place = trophy.share.Position - GameCamera.instance!.Position;
             scene.Pointer.Press(place / new Vector2(Camera.Width, 2 * scene.Drawing.HalfHeight) + new Vector2(0.5f));
             Frames(scene, 3);

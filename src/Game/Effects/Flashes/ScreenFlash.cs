@@ -7,7 +7,8 @@ public sealed class ScreenFlash : FlashBase
 
     public static readonly Template Template = new("full-screen flash", o => o
         .Add(White(Backing.DrawingOrder + 1))
-        .Add(new ScreenFlash()));
+        .Add(new ScreenFlash())
+        .Add(new ShareTag()));
 
     /// <summary>White over all that a camera sees, whatever the window's height.</summary>
     internal static Plate White(int order) => new(Camera.Width + 16, 640, Rgba.White, order);

@@ -1,4 +1,4 @@
 namespace Plinder;
 
-/// <summary>Marks a button or a message that stands in the tower: it is left out of shared pictures.</summary>
+/// <summary>Marks what is left out of pictures of the tower: buttons and messages that stand in it, and the flash of the camera.</summary>
 public sealed class ShareTag : Component;
