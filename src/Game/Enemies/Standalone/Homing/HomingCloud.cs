@@ -14,7 +14,7 @@ public sealed class HomingCloud : StandaloneEnemy
     /// <summary>Where its dash ends it lets the lightning out at once, if he is this near.</summary>
     private const float ragesWithin = 160;
     /// <summary>Seconds for which the lightning only glows: he may be running right there.</summary>
-    private const float glowLasts = 0.25f;
+    private const float glowLasts = 0.35f;
     private const float glowAlpha = 0.45f;
     /// <summary>The share of the way that a step of the dash covers, and the least that it covers.</summary>
     private const float dashShare = 0.095f, slowestDash = 0.6f;
