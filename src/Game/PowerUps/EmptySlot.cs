@@ -223,7 +223,7 @@ public sealed partial class EmptySlot : Component
             cornerContainer.LocalAngle = MathF.IEEERemainder(cornerContainer.LocalAngle - _rotateSpeed * Clock.Delta, 360);
             if (_canFlicker) Flicker();
         }
-        bool behindClock = NewLevelClock.instance is { Down: true, sign.IsShown: true };
+        bool behindClock = NewLevelClock.instance is { Down: true, sign.IsSeen: true };
         words.Object.Active = !behindClock && !_canFlicker && (_hasPowerUp || _powerUpActive || signs.HasNews);
         bool takesOrders = Player.instance is { TakesOrders: true };
         keySign.Visible = _hasPowerUp && takesOrders;

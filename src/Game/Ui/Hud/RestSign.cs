@@ -6,7 +6,7 @@ namespace Plinder;
 /// </summary>
 public sealed class RestSign : Component
 {
-    private const float partEachFrame = 0.1f, newsLasts = 1.5f;
+    private const float partEachFrame = 0.1f, newsLasts = 1.5f, faintest = 0.05f;
     /// <summary>So many frames after its last move a mouse has only been left there.</summary>
     private const int mouseLeft = 90;
 
@@ -17,6 +17,8 @@ public sealed class RestSign : Component
 
     public bool IsShown => !HeClimbs || MouseComes || Stays || HasNews;
     public bool HasNews => newsFor > 0;
+    /// <summary>Shown, or still on its way out.</summary>
+    public bool IsSeen => IsShown || alpha > faintest;
 
     private bool HeClimbs
         => Player.instance is { firstJump: true, beaming: false } && GameCamera.instance is { isOnOtherScreen: false }

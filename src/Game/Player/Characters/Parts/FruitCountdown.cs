@@ -45,9 +45,13 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
         foreach (var picture in Object.GetAll<SpriteRenderer>()) picture.Alpha = alpha;
     }
 
-    /// <summary>Mirrored once more than he is, it stays readable; and it does not follow him over the edge of the view.</summary>
+    /// <summary>
+    /// Mirrored once more than he is, it stays readable; and it does not follow him over the edge of the view. It gives the view
+    /// free on whatever holds him: a cannon's barrel aims there.
+    /// </summary>
     protected override void LateStep()
     {
+        if (Player.instance is { IsHeld: true } && fruitCountdownSequence is { Done: false }) fruitCountdownSequence.Complete();
         float side = MathF.CopySign(1, Object.Parent!.Scale.X), his = Object.Parent.Position.X;
         float middle = GameCamera.instance?.Position.X ?? his;
         Object.LocalScale = new Vector2(side, 1);
