@@ -5,6 +5,8 @@ namespace Plinder;
 /// <summary>The plate below the slot that says in a few words what a power-up does.</summary>
 public sealed class PowerUpWords : Component
 {
+    /// <summary>So ends the name of a power-up that outlives a death.</summary>
+    private const string lasting = "_dd";
     private const float longestLine = 140, margin = 6, hem = 3;
 
     private readonly Label words = new("", order: Ui.HUD)
@@ -22,10 +24,14 @@ public sealed class PowerUpWords : Component
     public void Tell(SelectionType kind)
     {
         words.Text = Texts.Get(KeyOf(kind));
+        if (DefiesDeath(kind)) words.Text += " " + Texts.Get("power.outlives");
         plate.Size = words.Size + 2 * new Vector2(margin, hem);
     }
 
     /// <summary>Whatever outlives a death does the same as its plain twin.</summary>
     public static string KeyOf(SelectionType kind)
-        => "power." + EmptySlot.PowerOf(kind).ToString().Replace("_dd", "", StringComparison.Ordinal);
+        => "power." + EmptySlot.PowerOf(kind).ToString().Replace(lasting, "", StringComparison.Ordinal);
+
+    private static bool DefiesDeath(SelectionType kind)
+        => EmptySlot.PowerOf(kind).ToString().EndsWith(lasting, StringComparison.Ordinal);
 }
