@@ -5,9 +5,13 @@ public sealed class JumpingKing : Component
 {
     private const float RestY = -85, LowHopY = -26, HighHopY = -6;
 
+    /// <summary>Cloth in the shade is no wall: the player jumps up through it.</summary>
+    private static readonly Rgba shade = new(150, 140, 175);
+
     /// <summary>The table hangs below the floor above its cell. He is behind it, and both are behind the terrain.</summary>
     public static readonly Template Template = new("king_table", o => o
-        .Add(new SceneObject("cloth").At(0, 10).Add(new SpriteRenderer("opening.tablecloth", order: 2) { Tiles = new(12, 1) }))
+        .Add(new SceneObject("cloth").At(0, 10)
+            .Add(new SpriteRenderer("opening.tablecloth", order: 2) { Tiles = new(12, 1), Tint = shade }))
         .Add(new SceneObject("behind").At(0, 74).Add(new SceneObject("king").At(0, RestY)
             .Add(new SpriteRenderer("king.hopping.shade", order: 1))
             .Add(new AnimatedElement("king.hopping.shade"))
