@@ -1,4 +1,4 @@
 namespace Plinder;
 
-/// <summary>Marks what is left out of pictures of the tower: buttons and messages that stand in it, and the flash of the camera.</summary>
+/// <summary>Marks what no picture of the tower shows: buttons and messages that stand in it, and a flash.</summary>
 public sealed class ShareTag : Component;

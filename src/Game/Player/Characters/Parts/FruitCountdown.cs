@@ -46,8 +46,8 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
     }
 
     /// <summary>
-    /// Mirrored once more than he is, it stays readable; and it does not follow him over the edge of the view. It gives the view
-    /// free on whatever holds him: a cannon's barrel aims there.
+    /// Mirrored once more than he is, it stays readable; and it does not follow him over the edge of the view. Once something
+    /// holds him it is gone: it would hide where a cannon aims.
     /// </summary>
     protected override void LateStep()
     {
