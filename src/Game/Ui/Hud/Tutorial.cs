@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>
-/// The hint of the very first climb, without a word: press, and he jumps; again in the air, and he jumps on; and off a wall.
+/// The hint of the very first climb, without a word. Two pictures take turns: he jumps again in the air, and off a wall.
 /// </summary>
 public sealed class Tutorial : Component
 {
@@ -11,50 +11,62 @@ public sealed class Tutorial : Component
     private const int inside = 50, margin = 20;
     /// <summary>The bar of the climb comes while it is still on its way out.</summary>
     private const int order = Ui.HUD + 10;
+    private const int floor = -14, upperFloor = 8, wall = 58;
+    private const float lowArc = 5, highArc = 8, pressLasts = 0.25f;
 
     // The picture lies on the ground below the start, around the middle of the shaft.
     private static readonly Vector2 picture = new(112 - inside, -aboveStart - 48);
-    private static readonly Vector2 starts = new(-72, -12), takesOff = new(-30, -12), again = new(2, -2);
-    private static readonly Vector2 clings = new(60, 2), slips = new(60, -1), lands = new(-34, 10), leaves = new(-72, 10);
-    /// <summary>The hand stays here, below his way.</summary>
-    private static readonly Vector2 presses = new(32, -14);
-    private const float firstArc = 3, secondArc = 6, thirdArc = 14;
+    private static readonly Vector2 starts = new(-72, floor + 8);
+    private static readonly Vector2 leaps = new(-36, floor + 8), again = new(-6, 6), lands = new(34, upperFloor + 8),
+        leaves = new(72, upperFloor + 8);
+    private static readonly Vector2 leapsAtWall = new(-16, floor + 8), clings = new(wall - 8, 6), slips = new(wall - 8, 0),
+        landsOffWall = new(-40, upperFloor + 8), leavesOffWall = new(-72, upperFloor + 8);
+    /// <summary>From him to the finger, which goes with him, and to the number of a press.</summary>
+    private static readonly Vector2 finger = new(0, -11), below = new(0, -14);
 
     public bool isShowing;
-    private readonly SceneObject hero = HeroPuppet.Make(order + 3), hand = new("hand");
-    private readonly SceneObject airRing = new("ring"), wallRing = new("ring");
+    private readonly SceneObject hero = HeroPuppet.Make(order + 3), hand = new("hand"), ring = new("ring");
+    private readonly SceneObject twoJumps = new("two jumps"), wallJump = new("wall jump");
+    private float pressedFor = pressLasts;
 
     public static readonly Template Template = new("first hint", o =>
     {
         var hint = new Tutorial();
-        var plate = new SceneObject("plate").At(picture).Add(new Panel("ui.panel", 176, 66, order));
-        Line(starts.X - 6, takesOff.X + 12, -20, -22);
-        Line(leaves.X - 6, lands.X + 10, 2, 0);
-        Line(clings.X + 8, clings.X + 14, 26, -22);
-        Dots('5', takesOff, again, firstArc);
-        Dots('s', again, clings, secondArc);
-        Dots('s', slips, lands, thirdArc);
-        hint.hand.At(presses).Add(new SpriteRenderer("ui.hand", order + 4));
-        hint.airRing.At(again - new Vector2(0, 9)).Add(Ring());
-        hint.wallRing.At(slips + new Vector2(3, 0)).Add(Ring()).LocalAngle = 90;
-        plate.Add(hint.hero)
-            .Add(hint.hand)
-            .Add(hint.airRing)
-            .Add(hint.wallRing);
-        o.Add(hint).Add(plate);
+        Fill(hint.twoJumps, -80, leaps.X + 10, floor, thickness: 2);
+        Fill(hint.twoJumps, lands.X - 8, 80, upperFloor, thickness: 2);
+        Fill(hint.wallJump, -80, leapsAtWall.X + 10, floor, thickness: 2);
+        Fill(hint.wallJump, -80, landsOffWall.X + 8, upperFloor, thickness: 2);
+        Fill(hint.wallJump, wall, wall + 6, 27, thickness: 27 - floor + 2);
+        Number(hint.twoJumps, "1", leaps);
+        Number(hint.twoJumps, "2", again);
+        Number(hint.wallJump, "1", leapsAtWall);
+        Number(hint.wallJump, "2", slips);
+        Dots(hint.twoJumps, again, lands);
+        Dots(hint.wallJump, slips, landsOffWall);
+        hint.hand.Add(new SpriteRenderer("ui.hand", order + 4));
+        hint.ring.Add(new SpriteRenderer("fx.ring", order + 2) { Frame = 2, Flash = SpriteSheets.Shared.Palette['s'] });
+        o.Add(hint)
+            .Add(new SceneObject("plate").At(picture)
+                .Add(new Panel("ui.panel", 176, 66, order))
+                .Add(hint.twoJumps)
+                .Add(hint.wallJump)
+                .Add(hint.ring)
+                .Add(hint.hero)
+                .Add(hint.hand));
 
-        static SpriteRenderer Ring()
-            => new("fx.ring", order + 2) { Frame = 2, Flash = SpriteSheets.Shared.Palette['s'] };
+        static void Fill(SceneObject place, float left, float right, float top, float thickness)
+            => place.Add(new SceneObject("ground").At((left + right) / 2, top - thickness / 2)
+                .Add(new Plate(right - left, thickness, SpriteSheets.Shared.Palette['5'], order + 1)));
 
-        void Line(float left, float right, float top, float bottom)
-            => plate.Add(new SceneObject("ground").At((left + right) / 2, (top + bottom) / 2)
-                .Add(new Plate(right - left, top - bottom, SpriteSheets.Shared.Palette['5'], order + 1)));
+        // Where he is when the button is pressed.
+        static void Number(SceneObject place, string number, Vector2 press)
+            => place.Add(new SceneObject("number").At(press + below).Add(new Label(number, Face.Sign, Ink.Blue, order + 1)));
 
-        void Dots(char colour, Vector2 from, Vector2 to, float arc)
+        static void Dots(SceneObject place, Vector2 from, Vector2 to)
         {
             for (float part = 0.2f; part < 0.95f; part += 0.2f)
-                plate.Add(new SceneObject("dot").At(HeroPuppet.On(from, to, arc, part))
-                    .Add(new Plate(2, 2, SpriteSheets.Shared.Palette[colour], order + 1)));
+                place.Add(new SceneObject("dot").At(HeroPuppet.On(from, to, highArc, part))
+                    .Add(new Plate(2, 2, SpriteSheets.Shared.Palette['r'], order + 1)));
         }
     });
 
@@ -80,33 +92,44 @@ public sealed class Tutorial : Component
     {
         isShowing = true;
         Scene.Tweens.MoveLocalX(Object, inside, 1);
-        Lesson();
+        ShowTwoJumps();
     }
 
-    private void Lesson()
+    private void ShowTwoJumps()
     {
-        airRing.Active = wallRing.Active = false;
+        (twoJumps.Active, wallJump.Active) = (true, false);
         Scene.Tweens.Sequence(Object)
-            .Append(HeroPuppet.Move(hero, starts, takesOff, 0.5f, 0, "hero.run")).Append(Press)
-            .Append(HeroPuppet.Move(hero, takesOff, again, 0.4f, firstArc, "hero.jump")).Append(Press)
-            .Append(() => airRing.Active = true)
-            .Append(HeroPuppet.Move(hero, again, clings, 0.5f, secondArc, "hero.jump"))
-            .Append(HeroPuppet.Move(hero, clings, slips, 0.25f, 0, "hero.slide")).Append(Press)
-            .Append(() => wallRing.Active = true)
-            .Append(HeroPuppet.Move(hero, slips, lands, 0.7f, thirdArc, "hero.jump"))
+            .Append(HeroPuppet.Move(hero, starts, leaps, 0.5f, 0, "hero.run")).Append(Press).Wait(pressLasts)
+            .Append(HeroPuppet.Move(hero, leaps, again, 0.5f, lowArc, "hero.jump")).Append(Press).Wait(pressLasts)
+            .Append(HeroPuppet.Move(hero, again, lands, 0.5f, highArc, "hero.jump"))
             .Append(HeroPuppet.Move(hero, lands, leaves, 0.4f, 0, "hero.run")).Wait(0.5f)
-            .Then(() => { if (Object.Active) Lesson(); });
+            .Then(() => { if (Object.Active) ShowWallJump(); });
+    }
+
+    private void ShowWallJump()
+    {
+        (twoJumps.Active, wallJump.Active) = (false, true);
+        Scene.Tweens.Sequence(Object)
+            .Append(HeroPuppet.Move(hero, starts, leapsAtWall, 0.6f, 0, "hero.run")).Append(Press).Wait(pressLasts)
+            .Append(HeroPuppet.Move(hero, leapsAtWall, clings, 0.6f, highArc, "hero.jump"))
+            .Append(HeroPuppet.Move(hero, clings, slips, 0.3f, 0, "hero.slide")).Append(Press).Wait(pressLasts)
+            .Append(HeroPuppet.Move(hero, slips, landsOffWall, 0.7f, highArc, "hero.jump"))
+            .Append(HeroPuppet.Move(hero, landsOffWall, leavesOffWall, 0.3f, 0, "hero.run")).Wait(0.5f)
+            .Then(() => { if (Object.Active) ShowTwoJumps(); });
     }
 
     /// <summary>A short one: nobody jumps higher by holding the button.</summary>
     private void Press()
     {
-        hand.LocalPosition = presses - new Vector2(0, 4);
-        Scene.Tweens.After(this, 0.15f, () => hand.LocalPosition = presses);
+        pressedFor = 0;
+        ring.LocalPosition = hero.LocalPosition + finger;
     }
 
     protected override void FrameStep()
     {
+        pressedFor += Clock.Delta;
+        ring.Active = pressedFor < pressLasts;
+        hand.LocalPosition = hero.LocalPosition + finger + new Vector2(0, ring.Active ? 3 : -1);
         if (!isShowing || Player.instance is not { } player || player.Position.Y <= Position.Y - margin) return;
         isShowing = false;
         Scene.Tweens.MoveLocalX(Object, outside, 1).Then(() => Object.Active = false);
