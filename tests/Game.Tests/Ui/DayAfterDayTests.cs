@@ -452,6 +452,21 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
+    public void He_stands_and_listens_while_the_prince_explains()
+    {
+        Start();
+        var player = Player.instance!;
+        DialogManager.Instance!.StartDialog(Dialogs.FirstCheckpoint);
+        Run(60);
+        var place = player.Position;
+        Run(120);
+        Assert.Equal(place, player.Position);
+        for (int presses = 0; DialogManager.IsActive && presses < 100; presses++) Press();
+        Run(10);
+        Assert.NotEqual(place.X, player.Position.X);
+    }
+
+    [Fact]
     public void The_prince_hides_neither_chest_nor_hero_in_any_language()
     {
         Start();

@@ -98,8 +98,10 @@ public sealed partial class Player
         if (velocity is { } kept) rb.Velocity = kept;
     }
 
+    private static bool HasToLookOn => Globals.IS_CUTSCENE_ACTIVE || !DialogManager.CanUpdateInput();
+
     /// <summary>
-    /// Said in each frame of a scene that is longer than a moment: with a dead button he does not run on, but stands and looks,
+    /// Said in each frame of a scene or a talk that is longer than a moment: with a dead button he does not run on, but stands and looks,
     /// as soon as he has ground below both feet.
     /// </summary>
     public void LookOn()
@@ -117,7 +119,7 @@ public sealed partial class Player
     /// </summary>
     private void CheckHalt()
     {
-        if (IsHalted && !CanBeHeld || looksOn && !Globals.IS_CUTSCENE_ACTIVE) EndHalt();
+        if (IsHalted && !CanBeHeld || looksOn && !HasToLookOn) EndHalt();
         if (!IsHalted || footing == null || Position.Y - halfHeight - footing.Max.Y > 2) return;
         if (haltFreeze != Freeze.Angle)
         {

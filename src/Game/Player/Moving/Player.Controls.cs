@@ -84,7 +84,7 @@ public sealed partial class Player
     }
 
     /// <summary>He is on his way, and no talk or scene has the player's attention.</summary>
-    public bool TakesOrders => IsAlive() && !beaming && DialogManager.CanUpdateInput() && !Globals.IS_CUTSCENE_ACTIVE;
+    public bool TakesOrders => IsAlive() && !beaming && !HasToLookOn;
     public bool CanUpdateControls() => TakesOrders && IsScreenTouched(Scene.Pointer.Place);
 
     /// <summary>A place in the window, from its bottom left, 0 to 1 each way.</summary>
