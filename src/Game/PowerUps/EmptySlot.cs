@@ -144,7 +144,8 @@ public sealed partial class EmptySlot : Component
         Scene.Log.Line("Give the player the power up!" + _powerUpType);
         CancelCalls();      // a prize that is spent on its way must not arrive after all
         Offer(false);
-        Tell(remindingTime);
+        signs.EndNews();
+        signs.ShowNews(remindingTime);
         DeleteSavedPowerup();
         var power = PowerOf(_powerUpType);
         _powerUpActive = Player.isPowerUpTimed(power);
@@ -175,18 +176,12 @@ public sealed partial class EmptySlot : Component
 
     // ---- how it looks
 
-    /// <summary>Says what it does: he has just got it, or started it.</summary>
-    private void Tell(float seconds)
-    {
-        words.Tell(_powerUpType);
-        signs.ShowNews(seconds);
-    }
-
-    /// <summary>Only the first of its kind needs to be read.</summary>
+    /// <summary>Says what it does. Only the first of its kind needs to be read.</summary>
     private void Introduce()
     {
         var known = "known " + PowerUpWords.KeyOf(_powerUpType);
-        Tell(Outside.Prefs.HasKey(known) ? remindingTime : readingTime);
+        words.Tell(_powerUpType);
+        signs.ShowNews(Outside.Prefs.HasKey(known) ? remindingTime : readingTime);
         Outside.Prefs.SetInt(known, 1);
     }
 

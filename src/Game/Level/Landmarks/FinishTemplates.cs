@@ -51,7 +51,7 @@ public static class FinishTemplates
                 .At(middle + new Vector2(70, percentSignOffset - 10));
             o.In(Layers.scenery)
                 .Add(share)
-                .Add(new BoxCollider(40, 36, middle.X, 6) { IsTrigger = true })
+                .Add(new BoxCollider(52, 48, middle.X, 12) { IsTrigger = true })
                 .Add(new SceneObject("cup").At(middle).Add(new SpriteRenderer("trophy", order: 5)))
                 .Add(new SceneObject("beam").At(middle + new Vector2(0, beamHeight)).Add(beam))
                 .Add(new SceneObject("crown").At(middle + new Vector2(0, 48)).Add(crown))

@@ -4,7 +4,7 @@ namespace Plinder;
 public static class Shells
 {
     public const int Order = 6;
-    private const float pieceLife = 1.5f;
+    private const float pieceLife = 1.5f, pieceAlpha = 0.5f;
 
     private static readonly Template smokePuff = new("shell smoke", o => o
         .Add(new SpriteRenderer("fx.dust.small", Order - 1))
@@ -27,10 +27,10 @@ public static class Shells
         return smoke;
     }
 
-    /// <summary>A harmless piece that tumbles down through everything.</summary>
+    /// <summary>A harmless piece that tumbles down through everything, and is pale, so that nobody dodges it.</summary>
     public static Template Piece(string sprite, float spin) => new(sprite, o => o
         .Add(new Body { Spin = spin })
-        .Add(new SpriteRenderer(sprite, Order))
+        .Add(new SpriteRenderer(sprite, Order) { Alpha = pieceAlpha })
         .Add(new DestroyAfterTime { time = pieceLife }));
 
     /// <summary>Not more than the margin above the upper edge of the view. Where nobody looks, all is in view.</summary>
