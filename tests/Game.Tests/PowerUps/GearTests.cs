@@ -95,6 +95,18 @@ public class GearTests
     }
 
     [Fact]
+    public void A_flight_that_began_at_a_wall_ends_as_straight_as_any()
+    {
+        var stage = With();
+        stage.StepsUntil(() => stage.Player.rightColliding);
+        stage.Give(Power.ironsuit).Seconds(5);
+        stage.Player.EndIronsuitPowerup();
+        float x = stage.Player.Position.X;
+        stage.Steps(5);
+        Assert.Equal(x, stage.Player.Position.X, 0.1f);
+    }
+
+    [Fact]
     public void A_flight_that_has_passed_its_checkpoint_does_not_end_inside_a_wall()
     {
         var stage = With(Power.ironsuit);

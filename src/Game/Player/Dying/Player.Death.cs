@@ -22,10 +22,12 @@ public sealed partial class Player
     public void ForceRespawnGraphics() => forceRespawnGraphics = true;
     public void ClearVelocity() => rb.Velocity = default;
 
+    /// <summary>Something else moves him from here on. A ledge that he has brushed means nothing any more.</summary>
     public void CancelMovement()
     {
         rb.Velocity = default;
         rb.Spin = 0;
+        oldLeftColliding = oldRightColliding = hindered = false;
     }
 
     /// <summary>Something deadly has him. Forced, no shield helps.</summary>

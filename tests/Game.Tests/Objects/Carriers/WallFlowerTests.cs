@@ -52,6 +52,18 @@ public class WallFlowerTests
     }
 
     [Fact]
+    public void It_shoots_him_straight_up_beside_a_ledge_too()
+    {
+        var stage = Garden(string.Concat(Enumerable.Repeat("#.......#\n", 12)) + "#P.^^##.#\n#########");
+        stage.StepsUntil(() => stage.Player.Position.X > 70);
+        stage.Tap();
+        stage.StepsUntil(() => stage.Player.rb.Velocity.Y > 600, 5);
+        float x = stage.Player.Position.X;
+        stage.Steps(8);
+        Assert.Equal(x, stage.Player.Position.X, 0.1f);
+    }
+
+    [Fact]
     public void What_throws_him_out_of_that_flight_gives_him_his_weight_back()
     {
         var stage = Garden(Walls);

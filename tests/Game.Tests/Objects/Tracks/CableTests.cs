@@ -66,6 +66,17 @@ public class CableTests
         if (speed < 1000) Assert.Equal(1, Player.FruitCount);
     }
 
+    [Fact]
+    public void Who_slid_down_a_wall_into_it_is_thrown_straight_up_as_well()
+    {
+        Build("fruit0", (1, 1), (4, 1), (4, 3));
+        (Player.Position, Player.rb.Velocity) = (new(25, 90), new(-100, 0));
+        RideTo(0);
+        stage.StepsUntil(() => !Player.IsHeld);
+        stage.Steps(5);
+        Assert.Equal(MiddleOf(4, 3).X, Player.Position.X, 1f);
+    }
+
     [Theory]
     [InlineData(20, true)]      // along the floor
     [InlineData(50, true)]      // upright: he must get clear of it
