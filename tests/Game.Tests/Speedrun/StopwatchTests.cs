@@ -292,7 +292,7 @@ public class StopwatchTests
     }
 
     [Fact]
-    public void While_the_prince_explains_the_first_cup_the_time_rests()
+    public void While_the_prince_explains_the_first_cup_the_time_rests_and_the_player_stands()
     {
         var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
         climb.Jump();
@@ -305,9 +305,12 @@ public class StopwatchTests
         climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
         float before = climb.Seconds;
         climb.Until(() => DialogManager.IsActive);
-        climb.Run(120);
+        climb.Run(60);
+        var place = Player.instance!.Position;
+        climb.Run(60);
         Assert.Equal(before, climb.Seconds, TwoFrames);
-        while (Globals.IS_CUTSCENE_ACTIVE) climb.Run(60);
+        Assert.Equal(place, Player.instance.Position);
+        while (Globals.IS_CUTSCENE_ACTIVE) climb.Run(1);
         AssertRuns(climb);
     }
 

@@ -101,7 +101,7 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
     protected override void FrameStep()
     {
         if (IsKingActive() && IsPlayerLockedOut()) LetEscape();
-        if (Globals.IS_CUTSCENE_ACTIVE && currentState is State.INTRO or State.DEATH) Player.instance?.LookOn();
+        if (currentState is State.INTRO or State.DEATH) Player.instance?.LookOn();
         if (currentState == State.WAIT) CheckNextAttack();
         if (currentState is not (State.VULNERABLE or State.DEATH)) return;
         RefreshSpawnSweat();

@@ -98,15 +98,16 @@ public sealed partial class Player
         if (velocity is { } kept) rb.Velocity = kept;
     }
 
+    /// <summary>A scene or a talk has the player's button.</summary>
     private static bool HasToLookOn => Globals.IS_CUTSCENE_ACTIVE || !DialogManager.CanUpdateInput();
 
     /// <summary>
-    /// Said in each frame of a scene or a talk that is longer than a moment: with a dead button he does not run on, but stands and looks,
-    /// as soon as he has ground below both feet.
+    /// Said in each frame of a scene or a talk that is longer than a moment: with a dead button he does not run on, but stands
+    /// and looks, as soon as he has ground below both feet.
     /// </summary>
     public void LookOn()
     {
-        if (IsHalted || !bottomColliding) return;
+        if (!HasToLookOn || IsHalted || !bottomColliding) return;
         var (left, right) = VerticalCollision(way: -1, length: 6);
         if (left.Collider == null || right.Collider == null) return;
         Halt(Freeze.Angle);

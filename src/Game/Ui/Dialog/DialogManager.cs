@@ -68,7 +68,7 @@ public sealed partial class DialogManager : Component
     protected override void FrameStep()
     {
         Write();
-        if (!CanUpdateInput()) Player.instance?.LookOn();
+        if (IsActive) Player.instance?.LookOn();
         if (IsAnyStartFXActive()) UpdateFX();
         if (!worldPosOn || isWritingText) return;
         autoNextLineTimer += Clock.Delta;

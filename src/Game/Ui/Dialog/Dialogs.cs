@@ -24,7 +24,7 @@ public static class Dialogs
                 new LineAsset("prince.chest.gift") { giveFruitsAmount = Globals.CHECKPOINT_FRUIT_COST }),
             princeOnTheRight = true,
         },
-        // The prince shows the way, up to the trophy and back. The camera stays with him, wherever the player runs meanwhile.
+        // The prince shows the way, up to the trophy and back. The camera stays with him, and the player stands and looks.
         CupBar = new()
         {
             initActionAsset = [watchHim],
