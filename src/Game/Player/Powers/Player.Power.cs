@@ -2,7 +2,7 @@ namespace Plinder;
 
 public sealed partial class Player
 {
-    /// <summary>What the player can carry. The kinds that end in _dd outlive a death, three times.</summary>
+    /// <summary>What the player can carry. The kinds that end in _dd outlive a death, most of them two.</summary>
     public enum Power
     {
         none, invincible, magnet, shield, super_shield, ironsuit, pet_enemy, pet_ice, invincible_double_jump, cloud_pet,
