@@ -82,8 +82,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// On the ground he runs. Who was thrown runs on as fast as he landed, but what a belt gives or takes lasts until the next firm
-    /// ground.
+    /// On the ground he runs. Who was thrown runs on as fast as he landed, but what a belt gives or takes lasts until the next
+    /// firm ground.
     /// </summary>
     private void KeepPace()
     {
