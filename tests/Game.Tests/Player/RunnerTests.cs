@@ -117,7 +117,8 @@ public class RunnerTests
     [Theory]
     [InlineData(29, 28, 7)]
     [InlineData(53, 25, 10)]
-    public void Who_brushes_a_ledge_and_rises_past_it_lands_on_it(int first, int second, int third)
+    [InlineData(29, 32, 4)]     // he rises just over it
+    public void Who_brushes_a_ledge_and_rises_past_it_lands_on_it_and_jumps_on(int first, int second, int third)
     {
         var stage = new Stage("#............#\n#............#\n#............#\n#............#\n#............#\n#...######...#\n"
             + string.Concat(Enumerable.Repeat("#.....##.....#\n", 3)) + "#P....##.....#\n#===######===#");
@@ -129,7 +130,10 @@ public class RunnerTests
         }
         stage.Steps(10);
         stage.StepsUntil(() => player.bottomColliding);
+        stage.Steps(10);
         Assert.Equal(104, player.Position.Y, 1f);
+        stage.Tap();
+        stage.Steps(5);
         Assert.Equal(Player.Direction.RIGHT, player.GetPlayerDirection());
     }
 

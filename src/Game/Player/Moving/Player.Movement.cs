@@ -90,7 +90,12 @@ public sealed partial class Player
         bool belt = slowed || quickened;
         // A flipper throws him between two steps, while he still counts as standing on it.
         if (!bottomColliding || impulseFlipperActive || IsHalted) return;
-        if (!belt && !beltSpeed && MathF.Abs(rb.Velocity.X) >= HorizontalVelocity) return;
+        if (!belt && !beltSpeed && MathF.Abs(rb.Velocity.X) >= HorizontalVelocity)
+        {
+            // His next jump goes that way too. While he still rises past a ledge, it is a jump off its side.
+            if (rb.Velocity.Y <= 0) currentHorizontalVelocity = HorizontalVelocity * SignOf(rb.Velocity.X);
+            return;
+        }
         SetSpeedX((quickened ? 1.5f : slowed ? 0.5f : 1) * cachedHorizontalVel * SignOf(currentHorizontalVelocity));
         beltSpeed = belt;
     }
