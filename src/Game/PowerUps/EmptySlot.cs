@@ -11,7 +11,7 @@ public sealed partial class EmptySlot : Component
     private const int touched = 48, _fps = 15;
     private const float cornerOffset = 7, _range = 5, cornerTime = 0.5f, lowered = 3;
     /// <summary>For so long the words stand there, over the climb: when they are new to him, and else.</summary>
-    private const float readingTime = 3, remindingTime = 1.2f;
+    private const float readingTime = 2.2f, remindingTime = 1.2f;
     /// <summary>So far it moves up; its lower half peeps out.</summary>
     private const float outOfTheWay = 16, partEachFrame = 0.1f;
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;

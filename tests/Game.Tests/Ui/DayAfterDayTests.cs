@@ -45,12 +45,15 @@ public partial class DayAfterDayTests
         }
     }
 
-    /// <summary>A finger finds it by what is seen.</summary>
+    /// <summary>The mouse comes to it, by what is seen, and presses.</summary>
     private void Tap(SceneObject item)
     {
         var camera = scene.Drawing.Cameras[^1];
         var middle = item.GetInChildren<Renderer>()!.Bounds.Middle - camera.Position;
-        scene.Pointer.Press(middle / new Vector2(Camera.Width, camera.HalfHeight * 2) + new Vector2(0.5f));
+        var place = middle / new Vector2(Camera.Width, camera.HalfHeight * 2) + new Vector2(0.5f);
+        scene.Pointer.Move(place);
+        Run(1);
+        scene.Pointer.Press(place);
         Run(2);
         scene.Pointer.Release();
         Run(1);
@@ -408,6 +411,25 @@ public partial class DayAfterDayTests
     {
         scene.Pointer.PressBack();
         Until(() => CalendarController.instance == null && Globals.canPressCOG);
+    }
+
+    /// <summary>Where the signs are gone a finger can't have meant them. Its press brings them back, the next one counts.</summary>
+    [Fact]
+    public void A_cog_that_is_not_seen_does_not_rest_the_climb()
+    {
+        Start();
+        Press();
+        var cog = IngameCog.instance!.Object;
+        Until(() => cog.GetAll<SpriteRenderer>().TrueForAll(picture => picture.Alpha < 0.05f));
+        var place = cog.LocalPosition / new Vector2(Camera.Width, scene.Drawing.HalfHeight * 2) + new Vector2(0.5f);
+        foreach (bool rests in new[] { false, true })
+        {
+            scene.Pointer.Press(place);
+            scene.Pointer.Release();
+            scene.Pointer.Move(Pointer.LowerMiddle);
+            Run(30);
+            Assert.Equal(rests, AndroidBackButton.showingCalendar);
+        }
     }
 
     [Fact]

@@ -95,7 +95,7 @@ public static class Backgrounds
             "bubbles", o => o.Add(new SpriteRenderer("sky.bubbles", MOVING) { Tiles = new(1, 2) }).Add(new BackgroundEruption())),
         falls = new("falls", o => o.Add(new SpriteRenderer("waterfall.fall", SKY + 1) { Tiles = new(1, 4) })
             .Add(new BackgroundEruption { rise = -1.5f })),
-        lantern = new("lantern", o => o.Add(new SpriteRenderer("sky.lantern", MOVING) { Alpha = 0.35f })
+        lantern = new("lantern", o => o.Add(new SpriteRenderer("sky.lantern", MOVING) { Alpha = 0.6f })
             .Add(new AnimatedElement("sky.lantern"))
             .Add(new Body { Type = BodyType.Kinematic })
             .Add(new ConstantSpeed { m_Speed = new(0, 9) })

@@ -31,7 +31,10 @@ public sealed partial class IngameCog : Component
         if (instance == this) instance = null;
     }
 
-    protected override void Tapped() => Press();
+    protected override void Tapped()
+    {
+        if (Object.GetInChildren<RestSign>()!.TakesPress()) Press();
+    }
 
     protected override void FrameStep()
     {

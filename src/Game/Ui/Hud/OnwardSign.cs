@@ -15,7 +15,7 @@ public sealed class OnwardSign : Component
     public static readonly Template Template = new("onward", o =>
     {
         var sign = new OnwardSign();
-        o.At(Ui.At(108, 304)).Add(sign).Add(sign.picture);
+        o.At(Ui.At(108, 312)).Add(sign).Add(sign.picture);
     });
 
     protected override void FrameStep() => picture.Active = FireworksManager.instance is { ready: true };
