@@ -3,6 +3,9 @@ namespace Plinder;
 /// <summary>A roller on which enemies turn back. The player runs through, and turns it against his way.</summary>
 public sealed class EnemyBlocker : Component
 {
+    /// <summary>The backdrop shows through: nobody takes it for a floor.</summary>
+    private const float passable = 0.5f;
+
     public required SpriteRenderer _sr;
     public required Look[] sprites;
     public int fps = 30;
@@ -18,7 +21,7 @@ public sealed class EnemyBlocker : Component
 
     private static Template Make(string name, float turn) => new(name, o =>
     {
-        var picture = new SpriteRenderer("log", order: 3);
+        var picture = new SpriteRenderer("log", order: 3) { Alpha = passable };
         o.Tagged("Untagged").In(Layers.Water)
             .Add(new SceneObject("log") { LocalAngle = turn }.Add(picture))
             .Add(new BoxCollider(16, 16) { IsTrigger = true })
