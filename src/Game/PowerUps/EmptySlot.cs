@@ -218,9 +218,9 @@ public sealed partial class EmptySlot : Component
             cornerContainer.LocalAngle = MathF.IEEERemainder(cornerContainer.LocalAngle - _rotateSpeed * Clock.Delta, 360);
             if (_canFlicker) Flicker();
         }
-        bool behindClock = NewLevelClock.instance is { Down: true, sign.IsSeen: true };
-        words.Object.Active = !behindClock && !_canFlicker && (_hasPowerUp || _powerUpActive || signs.HasNews);
         bool takesOrders = Player.instance is { TakesOrders: true };
+        bool behindClock = NewLevelClock.instance is { Down: true, sign.IsSeen: true };
+        words.Object.Active = takesOrders && !behindClock && !_canFlicker && (_hasPowerUp || _powerUpActive || signs.HasNews);
         keySign.Visible = _hasPowerUp && takesOrders;
         if (takesOrders && Clock.Runs && Scene.Keys.Pressed(key)) PointerPressed();
         if (!_hasPowerUp) return;

@@ -125,7 +125,7 @@ public sealed class ShareScreen : Component
         float height = label.Size.Y + 36;
         // Over the selfie's window it keeps clear of the buttons below, elsewhere of the cup and the button that leads on.
         float fromMiddle = MathF.Floor(Scene.Drawing.HalfHeight) - height / 2;
-        sign = new SceneObject("where").At(0, AndroidBackButton.showingPauseOverlay ? fromMiddle - 8 : 2 - fromMiddle)
+        sign = new SceneObject("where").At(0, AndroidBackButton.showingPauseOverlay ? fromMiddle - 8 : -fromMiddle - 2)
             .Add(new SceneObject("plate").Add(new Panel("ui.panel", signWidth, height, signOrder)))
             .Add(new SceneObject("camera").At(0, height / 2 - 12).Add(new SpriteRenderer("icon.camera", signOrder + 1)))
             .Add(new SceneObject("path").At(0, -4).Add(label));
