@@ -8,10 +8,10 @@ public class ChunkTests
         ######
         """);
 
-    private TileMap Build(string children, float baseHeight = 0, int rows = 20, Grade grade = Grade.Mild)
+    private TileMap Build(string children, float baseHeight = 0, int rows = 20, Grade grade = Grade.Mild, int number = 0)
     {
         Level.spawnedEnemies = stage.Scene.Take(new SceneObject("SpawnedEnemies"));
-        var chunk = new TileMap { level = new Level(), grade = grade };
+        var chunk = new TileMap { level = new Level(), grade = grade, chunkNumber = number };
         stage.Scene.Take(new SceneObject("Levels/test").At(0, 1000).Add(chunk));
         chunk.LoadLevelFromData($"<level w=\"14\" h=\"{rows}\">{children}</level>", baseHeight, "test");
         chunk.InstantiateWholeLevelFromTileMap();
@@ -42,6 +42,19 @@ public class ChunkTests
             <bg grades="mild middle">tile11</bg>
             """, grade: grade);
         Assert.Equal(cells, chunk.objects.Keys.Order());
+    }
+
+    [Fact]
+    public void A_room_shows_its_faces_in_turn_up_the_tower_and_from_day_to_day()
+    {
+        int Face(int day, int number)
+        {
+            Globals.lastPlayedDay = new(2021, 3, day);
+            return Build("""
+                <active face="0">tile11</active><active face="1">-,tile11</active><active face="2">-:2,tile11</active>
+                """, number: number).objects.Keys.Single();
+        }
+        Assert.Equal([0, 2, 1, 0], [Face(7, 15), Face(7, 14), Face(7, 13), Face(8, 14)]);
     }
 
     [Fact]

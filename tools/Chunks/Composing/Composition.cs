@@ -62,10 +62,19 @@ sealed partial class Composition
 
     void WriteFixedPieces(HashSet<string> wanted)
     {
-        foreach (var piece in Piece.Read(Path.Combine(Drawings, "fixed.txt")))
-            foreach (var file in piece.Files.Where(file => wanted.Contains("Levels/" + file)))
-                if (piece.Faults().FirstOrDefault() is { } fault) Fail($"Levels/{file}: {fault}");
-                else Write("Levels/" + file, ProofMark.Put(Fixtures.Draft(piece, file).ToText(), piece.Name));
+        // Drawings for the same file are its faces.
+        var drawings =
+            from piece in Piece.Read(Path.Combine(Drawings, "fixed.txt"))
+            from file in piece.Files
+            where wanted.Contains("Levels/" + file)
+            group piece by file;
+        foreach (var faces in drawings)
+        {
+            var (path, first) = ("Levels/" + faces.Key, faces.First());
+            var faults = faces.SelectMany(face => face.Faults(first.Height).Select(fault => $"{path}, {face.Name}: {fault}"));
+            if (faults.FirstOrDefault() is { } fault) Fail(fault);
+            else Write(path, ProofMark.Put(Fixtures.Text(faces, faces.Key), string.Join(", ", faces.Select(face => face.Name))));
+        }
     }
 
     /// <summary>The file stays as it is, and the others have to reckon with it.</summary>

@@ -32,7 +32,10 @@ static class Fixtures
 
     public static IEnumerable<string> Objects => objects.Values.Append(FruitRoom);
 
-    public static Draft Draft(Piece piece, string file)
+    public static string Text(IEnumerable<Piece> faces, string file)
+        => Chunks.Draft.FacesToText([.. faces.Select(face => Draft(face, file))]);
+
+    static Draft Draft(Piece piece, string file)
     {
         var draft = new Draft(piece.Height) { Difficulty = "0" };
         for (int row = 0; row < piece.Height; row++)

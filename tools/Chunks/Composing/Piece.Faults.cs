@@ -2,7 +2,12 @@ namespace Plinder.Chunks;
 
 sealed partial class Piece
 {
-    public IEnumerable<string> Faults() => FaultsOfItsKind().Concat(Behind?.Faults(Height) ?? []);
+    /// <param name="height">Of all faces of its file.</param>
+    public IEnumerable<string> Faults(int height)
+    {
+        if (Height != height) yield return $"it has {Height} rows, the first face of its file {height}";
+        foreach (var fault in FaultsOfItsKind().Concat(Behind?.Faults(Height) ?? [])) yield return fault;
+    }
 
     /// <summary>
     /// What the game counts on in the pieces that it asks for by name. Heights in units above the piece's foot.

@@ -49,13 +49,16 @@ static class PieceView
         return core.Draw(core.TriedAs(options.As, turn: 0), grade, options.Mirrored, options.Without ? core.Role : null).ToText();
     }
 
-    public static void SaveFiles(string picture, Options options) => Pages.Save(picture, options.Words.Select(file =>
+    /// <summary>Each face of a file has a picture.</summary>
+    public static void SaveFiles(string picture, Options options) => Pages.Save(picture, options.Words.SelectMany(file =>
     {
-        var (text, name) = (File.ReadAllText(file),
-            Path.ChangeExtension(Path.GetRelativePath("content", file), null).Replace('\\', '/'));
+        var name = Path.ChangeExtension(Path.GetRelativePath("content", file), null).Replace('\\', '/');
         var grade = options.Grade ?? Grade.Sharp;
-        var witness = ProofMark.Witnesses(ProofMark.TapsOf(text)).Find(new Prover(name, text) { Grade = grade }.Replay);
-        return Of(name, text, witness, Path.GetFileName(name).Replace('_', ' '), options.Theme, grade);
+        return ChunkText.Faces(File.ReadAllText(file)).Select(text =>
+        {
+            var witness = ProofMark.Witnesses(ProofMark.TapsOf(text)).Find(new Prover(name, text) { Grade = grade }.Replay);
+            return Of(name, text, witness, Path.GetFileName(name).Replace('_', ' '), options.Theme, grade);
+        });
     }), Across);
 
     static Picture Of(

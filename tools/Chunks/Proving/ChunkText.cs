@@ -19,6 +19,10 @@ static partial class ChunkText
     [GeneratedRegex("(?<= grades=\")[^\"]*")]
     private static partial Regex GradesOfLayer { get; }
 
+    /// <summary>One text for each face that the piece has, as if it had no other.</summary>
+    public static IEnumerable<string> Faces(string text) => Enumerable.Range(0, ChunkFile.Read(text, "the piece").Faces)
+        .Select(face => Regex.Replace(text, $"""(?m)^.* face="(?!{face}").*\n""", "").Replace($" face=\"{face}\"", ""));
+
     /// <summary>Takes out the objects and enemies whose names begin with one of these. A side wall stays closed.</summary>
     public static string Without(string text, string[] names)
     {

@@ -18,9 +18,12 @@ sealed record Review(string[] Faults, string[] Warnings, string? NewText)
         var stored = trusted ? ProofMark.Witnesses(ProofMark.TapsOf(text)) : [];
         var (faults, log, taps) = (new List<string>(), new GameLog(), new List<Witness>());
         Prover? last = null;
-        foreach (var grade in only is { } one ? [one] : ChunkText.Grades(text))
+        foreach (var (face, grade) in
+            from face in ChunkText.Faces(text)
+            from grade in only is { } one ? [one] : ChunkText.Grades(face)
+            select (face, grade))
         {
-            var prover = new Prover(path, text) { Grade = grade, Kin = last, Log = log };
+            var prover = new Prover(path, face) { Grade = grade, Kin = last, Log = log };
             if (stored.Find(prover.Replay) is { } known)
             {
                 taps.Add(known);

@@ -37,6 +37,7 @@ public sealed partial class TileMap : Component
     public float baseHeight;
     /// <summary>Decides which layers of the file stand.</summary>
     public Grade grade;
+    private int face;
     /// <summary>Everything placed, by cell key: the main layer's cell number, plus 10000 in front and 20000 behind.</summary>
     public readonly Dictionary<int, SceneObject> objects = [];
     private List<TileDef> tilesToInstantiate = [];
@@ -67,6 +68,7 @@ public sealed partial class TileMap : Component
             return;
         }
         (width, height) = (file.Width, file.Height);
+        face = ChooseFace(file.Faces);
         deserializedAutotiles = file.Autotiles;
         var pool = new List<string>();
         foreach (var entry in file.Entries)
@@ -79,6 +81,11 @@ public sealed partial class TileMap : Component
             }
         if (pool.Count > 0) preferredEnemyName = pool[Globals.enemyRNG.Range(0, pool.Count)];
     }
+
+    /// <summary>
+    /// A room that the tower shows again and again has its faces in turn: each time the next, and tomorrow all one further.
+    /// </summary>
+    private int ChooseFace(int faces) => ((Globals.lastPlayedDay - DateTime.UnixEpoch).Days + chunkNumber) % faces;
 
     private void ReadEnemy(ChunkEnemy enemy, List<string> pool)
     {
@@ -94,7 +101,7 @@ public sealed partial class TileMap : Component
     private void ReadLayer(ChunkLayer layer)
     {
         int cell = 0;
-        bool stands = layer.StandsAt(grade);
+        bool stands = layer.StandsAt(grade, face);
         foreach (var tile in layer.Tiles)
         {
             if (stands && Backing.Named(tile.Name) is var kind and not Backing.Kind.None)

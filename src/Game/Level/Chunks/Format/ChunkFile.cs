@@ -17,6 +17,8 @@ public sealed class ChunkFile
     /// <summary>Columns and rows; both 0 when the text has no "level" element.</summary>
     public int Width { get; private set; }
     public int Height { get; private set; }
+    /// <summary>How many rooms the file holds in one: their layers are numbered from 0.</summary>
+    public int Faces { get; private set; } = 1;
     public ChunkHeader Header { get; } = new();
     /// <summary>
     /// Layers, paths, connections and enemies in the order of the file. An enemy only finds a layer that stands before it.
@@ -116,9 +118,10 @@ public sealed class ChunkFile
     /// <summary>
     /// Only a layer whose first child is text counts: a comment, a CDATA section or an element in front voids it.
     /// </summary>
-    void ReadLayer(XmlReader xml, int number)
+    void ReadLayer(XmlReader xml, int layer)
     {
         var grades = xml.GetAttribute("grades");
+        int? face = xml.GetAttribute("face") is { } number ? Number(number, "face") : null;
         if (xml.IsEmptyElement || !xml.Read() || xml.NodeType != XmlNodeType.Text) return;
         var tiles = new List<ChunkTile>();
         long cells = 0;                                     // one count may be as large as an int gets
@@ -129,7 +132,8 @@ public sealed class ChunkFile
                 throw new FormatException($"\"{token}\" is cell {cells} of a layer that may have {MaxCells}");
             tiles.Add(tile);
         }
-        Entries.Add(new ChunkLayer(number, tiles, grades));
+        Entries.Add(new ChunkLayer(layer, tiles, grades, face));
+        Faces = Math.Max(Faces, 1 + face ?? 0);
     }
 
     void ReadAutotile(XmlReader xml)
