@@ -26,6 +26,8 @@ static class Commands
                                  trembles, sits in rock or stands still for good, with place and second; --jobs N
         hands DAY | NAME...      lets a good, an average and a weak player climb the pieces of a day, or those whose path
                                  contains a name, and lists where and by what they die; ! marks a missed aim; --jobs N
+        strangers DAY | NAME...  lets players in who see these pieces for the first time, and lists where they find no way on;
+                                 --jobs N
         survey                   how varied and how hard all files and days are, from the marks of the files;
                                  --dry takes the first choices of "compose" in place of the files, unweighed and unproven
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong
@@ -58,6 +60,8 @@ static class Commands
         [WatchCommand.Worker] => Workers.Serve<string, List<string>>(WatchCommand.Answer),
         ["hands", .. [_, ..] what] => HandsCommand.Run(options with { Words = what }),
         [HandsCommand.Worker] => Workers.Serve<HandsCommand.Question, List<Life>>(HandsCommand.Play),
+        ["strangers", .. [_, ..] what] => StrangersCommand.Run(options with { Words = what }),
+        [StrangersCommand.Worker] => Workers.Serve<HandsCommand.Question, List<Stranger.Stay>?>(StrangersCommand.Play),
         ["survey"] => Survey.Run(options),
         ["climb", .. var days] => Climbs.Run(options with { Words = days }),
         ["play", .. var days] => RandomPlayCommand.Play(options with { Words = days }),

@@ -15,12 +15,7 @@ static class HandsCommand
     /// <summary>The words are a day, or parts of paths.</summary>
     public static int Run(Options options)
     {
-        var questions = options.Words is [var word]
-            && DateTime.TryParseExact(word, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
-            ? OfDay(day, options.Grade)
-            : ByName(options.Words, options.Grade);
-        if (questions is []) throw new UsageException("hands needs one day, as in 2021-03-07, or names of pieces");
-
+        var questions = Questions(options);
         var tolls = new Dictionary<Question, Toll>();
         int told = 0;
         Workers.Map<Question, List<Life>>([Worker], questions, options.Jobs, (question, lives) =>
@@ -35,6 +30,16 @@ static class HandsCommand
     /// <summary>A worker's part.</summary>
     public static List<Life> Play(Question question)
         => Hand.Play(question.Path, ChunkLibrary.Text(question.Path)!, Lives, question.Grade, question.Day);
+
+    /// <summary>About the pieces of a day, or about those whose paths contain a word.</summary>
+    public static List<Question> Questions(Options options)
+    {
+        var questions = options.Words is [var word]
+            && DateTime.TryParseExact(word, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+            ? OfDay(day, options.Grade)
+            : ByName(options.Words, options.Grade);
+        return questions is [] ? throw new UsageException("name one day, as in 2021-03-07, or pieces") : questions;
+    }
 
     static List<Question> OfDay(DateTime day, Grade? grade)
         => [.. RealDay.Between(day, day).Single().Pieces

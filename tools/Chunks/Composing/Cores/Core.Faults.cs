@@ -16,6 +16,7 @@ sealed partial class Core
         .Concat(SnowFaults())
         .Concat(EdgeFaults())
         .Concat(SlotFaults())
+        .Concat(PocketFaults())
         .Concat(ShotFaults())
         .Concat(LinkFaults())
         .Concat(GradeFaults())
