@@ -5,7 +5,7 @@ public sealed partial class Level
     /// <summary>Which tune goes with which themes.</summary>
     private static readonly (string Category, Theme[] Themes)[] musicItems =
     [
-        ("castle", [Theme.Castle]), ("spooky", [Theme.Spooky]), ("forest", [Theme.Forest, Theme.Totem]),
+        ("castle", [Theme.Castle]), ("spooky", [Theme.Spooky]), ("forest", [Theme.Forest]), ("totem", [Theme.Totem]),
         ("windy", [Theme.Windy, Theme.Waterfall]), ("magma", [Theme.Magma, Theme.Toxic]), ("desert", [Theme.Desert]),
         ("space", [Theme.Space, Theme.Electricity]), ("clockwork", [Theme.Clockwork]), ("beach", [Theme.Beach, Theme.Tropical]),
         ("city", [Theme.City, Theme.Casino]), ("swamp", [Theme.Swamp]), ("snow", [Theme.Snow]),
