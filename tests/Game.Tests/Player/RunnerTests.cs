@@ -120,14 +120,8 @@ public class RunnerTests
     [InlineData(29, 32, 4)]     // he rises just over it
     public void Who_brushes_a_ledge_and_rises_past_it_lands_on_it_and_jumps_on(int first, int second, int third)
     {
-        var stage = new Stage("#............#\n#............#\n#............#\n#............#\n#............#\n#...######...#\n"
-            + string.Concat(Enumerable.Repeat("#.....##.....#\n", 3)) + "#P....##.....#\n#===######===#");
+        var stage = JumpAtLedge(first, second, third);
         var player = stage.Player;
-        foreach (int steps in new[] { first, second, third })
-        {
-            stage.Steps(steps);
-            stage.Tap();
-        }
         stage.Steps(10);
         stage.StepsUntil(() => player.bottomColliding);
         stage.Steps(10);
@@ -135,6 +129,38 @@ public class RunnerTests
         stage.Tap();
         stage.Steps(5);
         Assert.Equal(Player.Direction.RIGHT, player.GetPlayerDirection());
+    }
+
+    [Theory]
+    [InlineData(29, 28, 7)]
+    [InlineData(53, 25, 10)]
+    [InlineData(29, 32, 4)]
+    public void Who_has_risen_past_a_ledge_jumps_on_over_it_whenever_he_presses(int first, int second, int third)
+    {
+        for (int wait = 0; wait < 12; wait++)
+        {
+            var stage = JumpAtLedge(first, second, third);
+            var player = stage.Player;
+            stage.StepsUntil(() => player is { Position.Y: > 104, rb.Velocity.X: > 50 });
+            player.jumpAllowance = 1;
+            stage.Steps(wait);
+            stage.Tap();
+            stage.Steps(2);
+            Assert.True(player.rb.Velocity.X > 0, $"thrown back {wait} steps later");
+        }
+    }
+
+    /// <summary>Three jumps, each so many steps after the one before, at a ledge four rows above him.</summary>
+    private static Stage JumpAtLedge(int first, int second, int third)
+    {
+        var stage = new Stage("#............#\n#............#\n#............#\n#............#\n#............#\n#...######...#\n"
+            + string.Concat(Enumerable.Repeat("#.....##.....#\n", 3)) + "#P....##.....#\n#===######===#");
+        foreach (int steps in new[] { first, second, third })
+        {
+            stage.Steps(steps);
+            stage.Tap();
+        }
+        return stage;
     }
 
     [Fact]

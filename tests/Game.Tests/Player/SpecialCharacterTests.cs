@@ -486,6 +486,25 @@ public class SpecialCharacterTests
     }
 
     [Theory]
+    [InlineData(Protein)]
+    [InlineData(Whisk)]
+    public void A_block_that_meets_who_poses_in_the_air_pushes_him_on(int who)
+    {
+        stage = new Stage("#............#\n#..b.........#\n" + string.Concat(Enumerable.Repeat("#............#\n", 8))
+            + "#P...........#\n##############", ('b', () => Template.Named("riding_block")!.Build()));
+        Choose(who);
+        var block = stage.Send(stage.Scene.FindAll<OnPath>().Single().Object, "[3,1]>[9,1]");
+        stage.StepsUntil(() => block.Position.X > 56);
+        (Player.Position, Player.rb.Velocity) = (block.Position + new Vector2(44, -16), default);
+        Player.AddFruit(20);
+        Player.RobotFireFruit();
+        Assert.True(Player.IsHalted);
+        float from = Player.Position.X;
+        stage.StepsUntil(() => !Player.IsHalted);
+        Assert.True(Player.IsAlive() && Player.Position.X > from);
+    }
+
+    [Theory]
     [InlineData(Toaster, false)]
     [InlineData(Whisk, true)]
     public void A_pose_in_a_flowers_flight_leaves_nobody_hanging_in_the_air(int who, bool fliesOn)

@@ -19,6 +19,8 @@ public sealed partial class Player
     private Freeze freezeBeforeHalt;
     /// <summary>He is halted to look on, and not for a pose.</summary>
     private bool looksOn;
+    /// <summary>A moving block has touched him in his pose since his last step.</summary>
+    private bool pushed;
 
     /// <summary>By whose rules he plays: from the moment of the choice, a frame before he gets that one's parts.</summary>
     public SpecialCharacter specialCharacter
@@ -115,13 +117,16 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Death, the trophy and the rides take him out of a pose. On the ground his body stays free: lifts take him along, and what
-    /// comes from the side pushes him on instead of crushing him.
+    /// Death, the trophy and the rides take him out of a pose. On the ground his body stays free, and so it is in the air once
+    /// a moving block touches him: lifts take him along, and what comes from the side pushes him on instead of crushing him.
     /// </summary>
     private void CheckHalt()
     {
         if (IsHalted && !CanBeHeld || looksOn && !HasToLookOn) EndHalt();
-        if (!IsHalted || footing == null || Position.Y - halfHeight - footing.Max.Y > 2) return;
+        bool stands = footing != null && Position.Y - halfHeight - footing.Max.Y <= 2;
+        bool free = stands || pushed;
+        pushed = false;
+        if (!IsHalted || !free) return;
         if (haltFreeze != Freeze.Angle)
         {
             Halt(Freeze.Angle);

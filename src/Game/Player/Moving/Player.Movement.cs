@@ -238,7 +238,9 @@ public sealed partial class Player
     /// </summary>
     private void RunOnAboveLedge(int way)
     {
-        if (rb.Velocity.Y > 0 && MathF.Abs(rb.Velocity.X) < 1 && !IsAnyStopFlagOn()) SetSpeedX(way * HorizontalVelocity);
+        if (rb.Velocity.Y <= 0 || MathF.Abs(rb.Velocity.X) >= 1 || IsAnyStopFlagOn()) return;
+        currentHorizontalVelocity = way * HorizontalVelocity;       // a jump from here goes that way too
+        SetSpeedX(currentHorizontalVelocity);
     }
 
     private float SpeedAlongWall(SceneObject? wall, Body? body, float vx)

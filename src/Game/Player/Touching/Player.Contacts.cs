@@ -51,6 +51,7 @@ public sealed partial class Player
         if (!collision.Held) return;
         if (collision.Normal.Y > 0.7f) footing = collision.Other;
         hindered |= collision.Normal.X * SignOf(currentHorizontalVelocity) < -0.7f;
+        pushed |= IsHalted && collision.Other is { Body: not null, Object.Layer: Layers.scenery };
     }
 
     protected override void CollisionBegan(Collision collision)
