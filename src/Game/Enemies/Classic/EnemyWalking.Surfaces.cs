@@ -14,6 +14,8 @@ public partial class EnemyWalking
     /// <summary>It has been on this surface long enough to leave it again.</summary>
     private bool IsSettled => lastActivityCnt >= StepsUntilSettled;
 
+    private bool CanTurn => canUpdatePosition() && CanChangeDirection();
+
     private void ChooseSurface(bool front, bool back)
     {
         // A face may be shorter than the time it takes to settle, and the crawler would sail on past its end.
@@ -42,8 +44,8 @@ public partial class EnemyWalking
             leftSideCollidingCnt = 0;
             if (leftSideCollidingWithWall) changeDirection();
         }
-        bool overLedge = !(leftGrounded && rightGrounded) && notGroundedCnt > StepsOverLedge;
-        if (!overLedge || Stands || lastActivityCnt <= StepsBetweenLedges) return;
+        bool overLedge = !(goingRight ? leftGrounded : rightGrounded) && notGroundedCnt > StepsOverLedge;
+        if (!overLedge || Stands || !CanTurn || lastActivityCnt <= StepsBetweenLedges) return;
         lastActivityCnt = 0;
         if (shouldJumpOffCliffs) return;
         if (shouldCrawlWalls)
@@ -56,7 +58,7 @@ public partial class EnemyWalking
 
     private void TurnBack()
     {
-        if (pacing.Turns()) TurnAtOnce();
+        if (CanTurn && pacing.Turns()) TurnAtOnce();
     }
 
     private void TurnAtOnce()

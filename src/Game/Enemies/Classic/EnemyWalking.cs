@@ -13,10 +13,7 @@ public partial class EnemyWalking : EnemyBase
 
     // ---- settings
 
-    /// <summary>
-    /// Units a second. It heeds a ledge once in 21 steps, so one that turns at ledges needs 3 times its <see cref="halfWidth"/>
-    /// or more: a slower one that is placed on the first cell of a floor never gets away from the edge.
-    /// </summary>
+    /// <summary>Units a second.</summary>
     public float velocity = 20;
     /// <summary>How far from its middle it feels for walls and ledges.</summary>
     public float halfWidth = 10;
@@ -145,7 +142,6 @@ public partial class EnemyWalking : EnemyBase
         if (deltaState == STATE.TURNING && state != STATE.TURNING)
         {
             changeDirection();
-            notGroundedCnt = 0;      // or a ledge that it has just reached would turn it back towards the drop
             UpdateDirection(GetScale());
             state = STATE.WALKING;
         }

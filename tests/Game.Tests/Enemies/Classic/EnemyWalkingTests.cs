@@ -104,6 +104,28 @@ public class EnemyWalkingTests
         Assert.True(enemy.grounded && enemy.Position.X > 90, $"it is at {enemy.Position}");
     }
 
+    [Theory]
+    [InlineData("...E.....", true, false)]
+    [InlineData("...E.....", false, true)]
+    [InlineData("........E", true, false)]
+    [InlineData("........E", true, true)]
+    public void One_that_has_rested_or_struck_at_a_ledge_sets_off_at_once_and_keeps_to_its_floor(string row, bool right, bool strikes)
+    {
+        var walker = new EnemyWalking { goingRight = right, velocity = 95, halfWidth = 8, shouldJumpOffCliffs = false };
+        if (strikes) walker.attackingCnt = 1;
+        else walker.state = EnemyBase.STATE.IDLE;
+        var it = Dummy.StandIn(row + "\n...======", walker);
+        float start = walker.Position.X;
+        it.Stage.Steps(100);
+        Assert.Equal(start, walker.Position.X);
+
+        walker.endAttacking();
+        walker.state = EnemyBase.STATE.WALKING;
+        it.Stage.Steps(30);
+        Assert.InRange(MathF.Abs(walker.Position.X - start), 20, 60);
+        Assert.DoesNotContain(false, it.Watch(200, e => e.grounded));
+    }
+
     [Fact]
     public void A_jumping_walker_answers_one_jump_of_a_near_player_with_one_of_its_own()
     {
