@@ -224,6 +224,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
         {
             focused = !focused;
             speaker!.Silent = !focused;
+            if (focused) TimeZoneInfo.ClearCachedData();        // he may have travelled meanwhile
             scene.ChangeFocus(focused);
         }
     }

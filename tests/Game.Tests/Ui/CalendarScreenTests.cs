@@ -121,25 +121,63 @@ public class CalendarScreenTests
         Assert.All(calendar.months.SelectMany(m => m.GetAll<SpriteRenderer>()), picture => Assert.Equal(1, picture.Alpha));
     }
 
+    private static SceneObject Head(float x)
+        => CalendarController.instance!.cam!.Object.Children.Single(child => child.LocalPosition == Ui.At(x, 17));
+
+    /// <summary>The month that fills the view.</summary>
+    private static string Month()
+    {
+        var calendar = CalendarController.instance!;
+        var month = calendar.months.Select(item => item.Get<Calendar>()).Single(
+            month => month != null && MathF.Abs(month.Position.Y - calendar.cam!.Position.Y) < 11)!;
+        return $"{month.year}-{month.month:00}";
+    }
+
     [Fact]
     public void The_arrows_in_the_head_lead_from_month_to_month_and_into_the_next_year()
     {
-        var calendar = Open(new DateTime(2019, 11, 5));
+        Open(new DateTime(2019, 11, 5));
         var (earlier, later) = (Head(150), Head(172));
-        Assert.Equal((11, true), (Month(), later.Active));
-        Tap(later);
-        Run(60);
-        Assert.Equal(12, Month());
-        Tap(later);
-        Run(60);
-        Assert.Equal((1, 2020), (Month(), calendar.months[0].GetInChildren<NumberComponent>() == null ? 0 : 2020));
-        Tap(earlier);
-        Run(60);
-        Assert.Equal(12, Month());
+        Assert.Equal(("2019-11", true), (Month(), later.Active));
+        foreach (var (arrow, month) in new[] { (later, "2019-12"), (later, "2020-01"), (earlier, "2019-12") })
+        {
+            Tap(arrow);
+            Run(60);
+            Assert.Equal(month, Month());
+        }
+    }
 
-        SceneObject Head(float x) => calendar.cam!.Object.Children.Single(child => child.LocalPosition == Ui.At(x, 17));
-        int Month() => calendar.months.Select(item => item.Get<Calendar>()).Single(
-            month => month != null && MathF.Abs(month.Position.Y - calendar.cam!.Position.Y) < 11)!.month;
+    [Theory]
+    [InlineData(150, 15, "2018-03")]        // past the end of a year, while the page fades
+    [InlineData(172, 5, "2019-11")]
+    [InlineData(172, 60, "2022-09")]        // and no further than today
+    public void Each_of_many_quick_presses_turns_a_month(float arrow, int presses, string month)
+    {
+        Open(new DateTime(2019, 6, 5));
+        for (int i = 0; i < presses; i++)
+        {
+            Tap(Head(arrow));
+            Run(6);
+        }
+        Run(90);
+        Assert.Equal(month, Month());
+    }
+
+    [Theory]
+    [InlineData(-1, 6, 5, "2019-12")]       // brisk notches
+    [InlineData(0.1f, 20, 0, "2019-04")]    // a touchpad
+    [InlineData(0.1f, 1, 0, "2019-05")]     // little, but it was meant
+    [InlineData(-0.4f, 3, 1, "2019-08")]
+    public void The_wheel_turns_a_month_a_notch_and_by_parts_of_it(float turn, int times, int pause, string month)
+    {
+        Open(new DateTime(2019, 6, 5));
+        for (int i = 0; i < times; i++)
+        {
+            scene.Pointer.Turn(turn);
+            Run(1 + pause);
+        }
+        Run(90);
+        Assert.Equal(month, Month());
     }
 
     [Fact]
@@ -264,19 +302,17 @@ public class CalendarScreenTests
     }
 
     [Theory]
-    [InlineData(1, 0)]              // a second before midnight
-    [InlineData(20, 0)]             // the machine slept over it
-    [InlineData(60 * 60 * 20, 1)]
-    public void The_next_egg_opens_at_midnight(int secondsAfter, int later)
+    [InlineData("2022-09-14T23:59:58", 14)]
+    [InlineData("2022-09-14T23:59:59", 15)]     // the last second belongs to the next day
+    [InlineData("2022-09-15T00:00:18", 15)]     // the machine slept over it
+    [InlineData("2022-09-17T20:00:00", 17)]     // and over days
+    public void At_midnight_all_eggs_up_to_the_new_day_open(string now, int last)
     {
         clock.Now = new DateTime(2022, 9, 14, 23, 59, 50);
         Open();
-        var next = Day(new(2022, 9, 15));
-        Assert.True(next.ignore);
-        clock.Now = new DateTime(2022, 9, 14, 23, 59, 58).AddSeconds(secondsAfter).AddDays(later);
+        clock.Now = DateTime.Parse(now);
         Run(1);
-        Assert.Equal(
-            (later == 1, later == 0), (next.ignore, !Day(new(2022, 9, 15 + later)).ignore && Day(new(2022, 9, 16)).ignore));
+        Assert.All(Enumerable.Range(1, 30), day => Assert.Equal(day > last, Day(new(2022, 9, day)).ignore));
     }
 
     [Fact]

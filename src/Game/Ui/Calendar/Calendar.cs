@@ -146,7 +146,7 @@ public sealed class Calendar : Component
         WaitForMidnight();
         CalendarController.instance!.currentDay = Dawning;      // months that are built later must know
         foreach (var item in days)
-            if (item.Get<CalendarDay>() is { ignore: true } day && day.date == Dawning) day.Dawn();
+            if (item.Get<CalendarDay>() is { ignore: true } day && day.date <= Dawning) day.Dawn();
     }
 
     // ---- for developers

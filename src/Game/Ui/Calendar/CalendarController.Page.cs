@@ -1,8 +1,8 @@
 namespace Plinder;
 
 /// <summary>
-/// The page: the months of one year below one another, an arrow to the next year at either end. It grows a month a frame
-/// wherever the player can look, scrolls under his finger, and comes to rest at a month. Speeds count in frames.
+/// The page: the months of one year below one another, an arrow to the next year at either end. It scrolls under the player's
+/// finger and with his wheel, and comes to rest at a month. Speeds count in frames.
 /// </summary>
 public sealed partial class CalendarController
 {
@@ -13,8 +13,8 @@ public sealed partial class CalendarController
     private const float slows = 0.95f, springs = 0.6f, fades = 0.05f;
     /// <summary>How the speed turns to the place of rest: softly, and not beyond it.</summary>
     private const float steers = 0.2f, pace = 0.072f;
-    /// <summary>A notch of the wheel runs out after a month.</summary>
-    private const float wheelPush = verticalDistanceBetweenMonths * (1 - slows);
+    /// <summary>So long after its last turn the wheel has come to rest.</summary>
+    private const int wheelStops = 12;
     /// <summary>In units: 20 pixels of a window 720 wide.</summary>
     private const float stillATap = 6;
     private const float groundHeight = 60;
@@ -30,8 +30,9 @@ public sealed partial class CalendarController
     public STATE state = STATE.FADE_IN;
     private bool touchInProgress;
     private float delta, delta2, lastTouch;
-    /// <summary>Where the eye comes to rest. None while a finger holds the page.</summary>
+    /// <summary>Where the eye goes. Nowhere while a finger holds the page.</summary>
     private float? goal;
+    private int wheelWay, wheelRestedFor;
     private Vector2 pressed;
     /// <summary>Passes by at half the pace.</summary>
     private readonly SceneObject ground = new SceneObject("ground")
@@ -96,6 +97,7 @@ public sealed partial class CalendarController
         maxy = y - arrowRoom + cam!.HalfHeight;
     }
 
+    /// <summary>By a month at either end, as far as there are any.</summary>
     private void GrowPage()
     {
         float lastY = months[^1].LocalPosition.Y, firstY = months[0].LocalPosition.Y;
@@ -119,42 +121,64 @@ public sealed partial class CalendarController
 
     private void Touch()
     {
+        var pointer = Scene.Pointer;
+        if (pointer.Pressed) pressed = pointer.Place;
         if (ignoreButtons || CalendarPopUp.popupBeingDisplayed)
         {
             touchInProgress = false;
             velocity = 0;
             return;
         }
-        float touch = Scene.Pointer.Place.Y * 2 * cam!.HalfHeight;
-        if (!Scene.Pointer.Down)
+        float touch = pointer.Place.Y * 2 * cam!.HalfHeight;
+        if (pointer.Down && !pointer.IsOn(toEarlier) && !pointer.IsOn(toLater)) Hold(touch);
+        else
         {
-            if (touchInProgress) velocity = (delta + delta2) / 2;
-            else
-            {
-                if (EyeY > miny) EyeY += (miny - EyeY) * springs;
-                if (EyeY < maxy) EyeY += (maxy - EyeY) * springs;
-                if (goal is { } y) velocity += ((EyeY - y) * pace - velocity) * steers;
-            }
-            touchInProgress = false;
-            if (Scene.Pointer.Wheel != 0) goal = null;
-            velocity -= Scene.Pointer.Wheel * wheelPush;
-            goal ??= RestAt(EyeY - velocity / (1 - slows));
+            RunOn();
+            FollowWheel();
         }
-        else if (!touchInProgress)
+        lastTouch = touch;
+    }
+
+    private void Hold(float touch)
+    {
+        if (!touchInProgress)
         {
             touchInProgress = true;
             goal = null;
             delta = delta2 = velocity = 0;
-            pressed = Scene.Pointer.Place;
+            return;
         }
+        delta2 = delta;
+        delta = touch - lastTouch;
+        if (EyeY > miny || EyeY < maxy) delta /= 2;
+        EyeY -= delta;
+    }
+
+    private void RunOn()
+    {
+        if (touchInProgress) velocity = (delta + delta2) / 2;
         else
         {
-            delta2 = delta;
-            delta = touch - lastTouch;
-            if (EyeY > miny || EyeY < maxy) delta /= 2;
-            EyeY -= delta;
+            if (EyeY > miny) EyeY += (miny - EyeY) * springs;
+            if (EyeY < maxy) EyeY += (maxy - EyeY) * springs;
+            if (goal is { } y) velocity += ((EyeY - y) * pace - velocity) * steers;
         }
-        lastTouch = touch;
+        touchInProgress = false;
+        goal ??= RestAt(EyeY - velocity / (1 - slows));
+    }
+
+    /// <summary>
+    /// A notch is a month. Touchpads turn by small parts of one: the page goes along with them, and then on to a whole month.
+    /// </summary>
+    private void FollowWheel()
+    {
+        float turned = Scene.Pointer.Wheel;
+        if (turned != 0)
+        {
+            goal = OnPage(goal!.Value + turned * verticalDistanceBetweenMonths);
+            (wheelWay, wheelRestedFor) = (Math.Sign(turned), 0);
+        }
+        else if (++wheelRestedFor == wheelStops) goal = RestAt(goal!.Value, wheelWay);
     }
 
     /// <summary>
@@ -163,19 +187,28 @@ public sealed partial class CalendarController
     public bool IsDragged
         => ((Scene.Pointer.Place - pressed) * new Vector2(Camera.Width, cam!.HalfHeight * 2)).Length() >= stillATap;
 
-    /// <summary>To the month before or after what he sees; past the last one into another year.</summary>
+    /// <summary>To the month before or after the one that he sees or is on his way to; past the last one into another year.</summary>
     private void TurnMonth(bool earlier)
     {
+        if (state is STATE.FADE_OUT_PREV or STATE.FADE_OUT_NEXT) TurnPage();        // he is in a hurry
+        float from = goal ?? EyeY;
         var next = earlier
-            ? months.FindLast(item => item.LocalPosition.Y > EyeY + near)
-            : months.Find(item => item.LocalPosition.Y < EyeY - near);
-        if (next?.Get<Calendar>() != null) goal = RestAt(next.LocalPosition.Y + restsAbove);
+            ? months.FindLast(item => item.LocalPosition.Y > from + near)
+            : months.Find(item => item.LocalPosition.Y < from - near);
+        if (next == null) return;
+        if (next.Get<Calendar>() != null) goal = RestAt(next.LocalPosition.Y + restsAbove);
         else PressArrow(earlier ? STATE.FADE_OUT_PREV : STATE.FADE_OUT_NEXT);
     }
 
-    /// <summary>The nearest place that shows a whole month, or the arrow at an end of the page.</summary>
-    private float RestAt(float y)
-        => months.Select(item => MathF.Max(maxy, MathF.Min(miny, item.LocalPosition.Y + restsAbove)))
+    private float OnPage(float y) => MathF.Max(maxy, MathF.Min(miny, y));
+
+    /// <summary>
+    /// The nearest place that shows a whole month, or the arrow at an end of the page. Who is on his way up (1) or down (-1) is
+    /// not led back.
+    /// </summary>
+    private float RestAt(float y, int way = 0)
+        => months.Select(item => OnPage(item.LocalPosition.Y + restsAbove))
+            .Where(rest => (rest - y) * way > -near)
             .MinBy(rest => MathF.Abs(rest - y));
 
     // ---- another year
@@ -207,7 +240,6 @@ public sealed partial class CalendarController
             foreach (var picture in item.GetAll<Renderer>(alsoInactive: true)) picture.Alpha = alpha;
     }
 
-    /// <summary>One month is enough: the page grows by itself.</summary>
     private void TurnPage()
     {
         foreach (var item in months) item.Destroy();
@@ -215,7 +247,15 @@ public sealed partial class CalendarController
         var month = state == STATE.FADE_OUT_PREV ? new DateTime(prevYear, 12, 1) : new DateTime(nextYear, 1, 1);
         instantiateMonth(new(0, -restsAbove), month, inFront: true);
         state = STATE.FADE_IN;
-        EyeY = miny = maxy = 0;
+        alpha = EyeY = miny = maxy = velocity = 0;
         goal = null;
+        // All of it at once, so that his next press finds the month that it means.
+        int before;
+        do
+        {
+            before = months.Count;
+            GrowPage();
+        }
+        while (months.Count > before);
     }
 }
