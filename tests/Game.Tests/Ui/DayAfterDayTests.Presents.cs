@@ -78,15 +78,16 @@ public partial class DayAfterDayTests
         Assert.False(Roster.GetCharacterWithIndex(newcomer.Index).isSpecialCharacter);
         Run(30);
         Assert.True(Shows("Level 02") && Shows("0/8"));
-        Assert.Equal(newcomer.Index, Roster.currentCharacter);      // the tick below him has put him on
+        Assert.Equal(0, Roster.currentCharacter);       // a present changes nobody in the middle of his climb
 
         OpenSelector();
+        Assert.Equal(newcomer.Index, CharacterSelector.instance!.characterToUnlock);
         TurnTo(0);
         Tap(Window.Child("icon.back")!);
         PressKey();                             // the last one of the row is locked
         Run(30);
-        Assert.Equal((newcomer.Index, false), (Roster.currentCharacter, Shows("ui.notice")));
-        foreach (int chosen in new[] { 0, newcomer.Index })
+        Assert.Equal((0, false), (Roster.currentCharacter, Shows("ui.notice")));
+        foreach (int chosen in new[] { newcomer.Index, 0, newcomer.Index })
         {
             if (!CalendarPopUp.popupBeingDisplayed) OpenSelector();
             TurnTo(chosen);

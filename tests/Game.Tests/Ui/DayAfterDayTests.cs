@@ -344,32 +344,57 @@ public partial class DayAfterDayTests
         Until(() => CalendarController.instance != null, seconds: 2);
     }
 
-    /// <summary>The yolk leads from the top into the calendar, and there from the calendar to a tower that is not won.</summary>
+    /// <summary>Without a flag all that he has is where he stands.</summary>
     [Theory]
-    [InlineData("", "220913")]
-    [InlineData("220913", "220912")]
-    public void From_a_finished_top_play_leads_to_the_next_tower(string alsoWon, string next)
+    [InlineData(false, true)]
+    [InlineData(true, false)]
+    public void Play_in_the_window_of_his_own_tower_goes_on_where_he_stands(bool olderTower, bool byKey)
     {
         Start();
-        if (alsoWon != "") Outside.Prefs.SetInt(alsoWon, 4);
-        PressPlay();
-        Until(() => CalendarController.instance == null && Globals.canPressCOG);      // on the way up it leads back there
+        if (olderTower)
+        {
+            OpenCalendar();
+            Play(other);
+        }
+        Press();
+        var level = Level.instance!;
+        CarryTo(level.chunks[20]);
+        var place = Player.instance!.Position;
+        OpenCalendar();
+        Tap(Day(Globals.lastPlayedDay).Object);
+        Run(40);
+        if (byKey) PressKey();
+        else Tap(Window.Child("icon.play")!);
+        Until(() => CalendarController.instance == null && Globals.canPressCOG);
+        Assert.Same(level, Level.instance);
+        Assert.Equal(place.Y, Player.instance!.Position.Y, 20f);
+    }
 
-        CarryTo(Level.instance!.chunks[^1]);
+    /// <summary>There he can share his cup and begin again; so he can in the day's window.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Play_leads_from_the_calendar_back_to_a_finished_top(bool byWindow)
+    {
+        Start();
+        Press();
+        var level = Level.instance!;
+        CarryTo(level.chunks[^1]);
         Until(() => scene.Find<Trophy>() != null);
         scene.Find<Trophy>()!.Touched(Player.instance!);
         Until(() => FireworksManager.instance!.ready);
-        PressPlay();
-        Run(40);
-        Tap(Window.Child("icon.play")!);
-        Until(() => CalendarController.instance == null && Globals.canPressCOG);
-        Assert.Equal(next, Globals.getLastPlayedDayStr());
-
-        void PressPlay()
+        OpenCalendar();
+        if (byWindow) Play(today);
+        else
         {
-            OpenCalendar();
             Tap(CalendarController.instance!.cam!.Object.Child("icon.play.small")!);
+            Until(() => CalendarController.instance == null && Globals.canPressCOG);
+            Assert.Same(level, Level.instance);
+            Tap(scene.Find<RestartButtonSpeedrun>()!.Object.Child("icon.again")!);
+            Until(() => Globals.canPressCOG);
         }
+        Assert.NotSame(level, Level.instance);
+        Assert.InRange(Player.instance!.Position.Y, Level.MIN_Y_POS - 20, Level.MIN_Y_POS + 100);
     }
 
     [Theory]

@@ -47,7 +47,7 @@ public sealed partial class CalendarController : Component
                 .Add(Button.MakeAchievements(head + 1).At(Ui.At(66, 17)))
                 .Add(calendar.toEarlier.At(Ui.At(150, 17)))
                 .Add(calendar.toLater.At(Ui.At(172, 17)))
-                .Add(Button.Make("ui.small.yolk", "icon.play.small", head + 1, calendar.Play)
+                .Add(Button.Make("ui.small.yolk", "icon.play.small", head + 1, () => calendar.goBackToLevel(cog: true))
                     .At(Ui.At(194, 17)))
                 .Add(new SceneObject("flash").Add(flash).Add(new CalendarScreenFlash()))
                 .Add(Fade.Template.Build()));
@@ -168,24 +168,6 @@ public sealed partial class CalendarController : Component
         => CalendarPopUpCheckpointMode.Template.Copy(null, cam!.Position).Get<CalendarPopUpCheckpointMode>()!;
 
     // ---- leaving
-
-    /// <summary>Back to where he stands. A finished top has nothing left to play: from there the next tower is offered.</summary>
-    private void Play()
-    {
-        if (FireworksManager.instance is { started: true } && NextTower() is { } next)
-        {
-            if (!ignoreButtons && !CalendarPopUp.popupBeingDisplayed) ShowDay(next, CalendarDay.GetDayState(next));
-        }
-        else goBackToLevel(cog: true);
-    }
-
-    /// <summary>The newest one whose cup he has not won.</summary>
-    private DateTime? NextTower()
-    {
-        for (var day = currentDay.Date; day >= launchDate; day = day.AddDays(-1))
-            if (CalendarDay.PrizeOf(day) is not (CalendarPopUp.PRIZE.GOLD or CalendarPopUp.PRIZE.FRUIT)) return day;
-        return null;
-    }
 
     /// <summary>To where the player stood; after a change of the checkpoints the same day is built anew.</summary>
     public void goBackToLevel(bool cog)

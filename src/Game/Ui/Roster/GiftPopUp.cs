@@ -13,12 +13,11 @@ public sealed class GiftPopUp : CalendarPopUp
     /// <summary>Closed by the cross or the back key: others who are only introduced wait for the next calendar.</summary>
     public bool isLeft;
     private SceneObject ok = null!;
-    private bool introduces;
 
     public static readonly Template Template = new("present window", o =>
     {
         var window = new GiftPopUp();
-        window.ok = Button.Make("ui.go", "icon.tick", Ui.WINDOW + 6, window.Take).At(Ui.At(108, 266)).Off();
+        window.ok = Button.Make("ui.go", "icon.tick", Ui.WINDOW + 6, window.pressedCANCELinGift).At(Ui.At(108, 266)).Off();
         o.LocalScale = new(0.1f);
         o.Add(window)
             .Add(window.plate)
@@ -28,24 +27,8 @@ public sealed class GiftPopUp : CalendarPopUp
             .Add(Button.Make("ui.small.slate", "icon.cross", Ui.WINDOW + 6, window.pressedCANCEL).At(Ui.At(188, 86)));
     });
 
-    /// <summary>One of a row that is only introduced: an arrow leads to the next, and nobody is put on.</summary>
-    public void Introduce()
-    {
-        introduces = true;
-        ok.Child("icon")!.Get<SpriteRenderer>()!.Name = "icon.on";
-    }
-
-    /// <summary>The tick below a newcomer puts him on, as in the selector.</summary>
-    private void Take()
-    {
-        if (closing) return;
-        if (introduces || gift.present.type != CharacterManager.PresentType.CHARACTER) pressedCANCELinGift();
-        else
-        {
-            CharacterManager.Get().PutOn(gift.present.index);
-            base.pressedCANCEL();
-        }
-    }
+    /// <summary>One of a row that is only introduced: an arrow leads to the next.</summary>
+    public void Introduce() => ok.Child("icon")!.Get<SpriteRenderer>()!.Name = "icon.on";
 
     /// <summary>Also when it was not opened: what it holds is won all the same, and the badge leads to him.</summary>
     public void pressedCANCELinGift()

@@ -79,11 +79,18 @@ public partial class CalendarPopUp
         canvas?.CheckSpeedrun(date);
     }
 
-    /// <summary>From the flag, if there is one.</summary>
+    /// <summary>From the flag, if there is one. Else a climb that rests behind the calendar goes on where he stands.</summary>
     public void pressedOK()
     {
         if (closing) return;
-        PlayLevel();
+        var date = new DateTime(year, month, day);
+        bool climbs = date == Globals.lastPlayedDay.Date && Player.instance is { beaming: false };
+        if (!climbs || CalendarDay.GetDayState(date) == CalendarDay.DayState.RESTART) PlayLevel();
+        else
+        {
+            closedCallback = () => CalendarController.instance?.goBackToLevel(cog: true);
+            doSequenceDisappear(kill: true, fade: false);
+        }
     }
 
     private void AskRestart()
