@@ -3,8 +3,11 @@ namespace Plinder.Chunks;
 /// <summary>Which files meet on the real days of the calendar, and which of them follow each other there.</summary>
 sealed class Meetings
 {
-    /// <summary>Cores and feet are dealt for these days: those that people will play, and the last ones before.</summary>
-    public static readonly DateTime FirstDay = new(2025, 1, 1), LastDay = new(2029, 12, 31);
+    /// <summary>Cores and feet are dealt for all days of the calendar up to this one.</summary>
+    public static readonly DateTime LastDay = new(2029, 12, 31);
+    /// <summary>From this day on everybody plays the same day, so each counts as several of those before.</summary>
+    static readonly DateTime firstComingDay = new(2027, 1, 1);
+    const int ComingDay = 5;
     /// <summary>A core that comes twice in a row is as dull as so many that come again later in the day.</summary>
     const int InARow = 3;
     /// <summary>The first ten minutes of a day are all that many people see of it, so there each counts as so many.</summary>
@@ -43,7 +46,12 @@ sealed class Meetings
     /// <summary>Whether less than a year of dealt days is left.</summary>
     public static bool IsNearlyOver(DateTime today) => today.AddYears(1) > LastDay;
 
-    /// <summary>From the dates above.</summary>
-    public static Meetings OfRealDays()
-        => new([.. RealDay.Between(FirstDay, LastDay).Select(day => Array.ConvertAll(day.Pieces, piece => piece.Path))]);
+    /// <summary>From the first day of the calendar to the last date above.</summary>
+    public static Meetings OfRealDays() => new(
+    [
+        .. from day in RealDay.Between(Globals.FIRST_DAY, LastDay)
+           let paths = Array.ConvertAll(day.Pieces, piece => piece.Path)
+           from _ in Enumerable.Range(0, day.Date < firstComingDay ? 1 : ComingDay)
+           select paths,
+    ]);
 }
