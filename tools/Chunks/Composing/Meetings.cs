@@ -9,7 +9,7 @@ sealed class Meetings
     static readonly DateTime firstComingDay = new(2027, 1, 1);
     const int ComingDay = 5;
     /// <summary>A core that comes twice in a row is as dull as so many that come again later in the day.</summary>
-    const int InARow = 3;
+    const int InARow = 5;
     /// <summary>The first ten minutes of a day are all that many people see of it, so there each counts as so many.</summary>
     const int AtTheStart = 4;
     public const int PiecesAtTheStart = 8;
