@@ -56,6 +56,18 @@ public class CuckooClockTests
         Assert.True(on.Player.dying);
     }
 
+    [Fact]
+    public void One_that_he_runs_into_as_it_appears_stays_where_it_stands()
+    {
+        var clock = Template.Named("CuckooClockStaticRight")!.Build().Get<CuckooClock>()!;
+        var stage = new Stage("#P.....E.....#\n##############", ('E', () => clock.Object));
+        stage.Steps(42);
+        stage.Player.Position = new(20, stage.Player.Position.Y);
+        stage.Player.currentHorizontalVelocity = 115;
+        stage.Steps(70);
+        Assert.Equal(120, clock.Position.X);
+    }
+
     [Theory]
     [InlineData(0, true)]
     [InlineData(60, false)]

@@ -146,6 +146,7 @@ public sealed partial class CuckooClock : EnemyWalking, ISparesHelmet
                 customOriginalPos = Position;
                 break;
             case State.WALK:
+                RigidBody.Velocity = default;       // he may have run into it
                 RigidBody.Type = BodyType.Kinematic;
                 break;
             case State.OPEN_DOOR:
