@@ -12,6 +12,8 @@ public sealed partial class EmptySlot : Component
     private const float cornerOffset = 7, _range = 5, cornerTime = 0.5f, lowered = 3;
     /// <summary>For so long the words stand there, over the climb: when they are new to him, and else.</summary>
     private const float readingTime = 2.2f, remindingTime = 1.2f;
+    /// <summary>The words stand low in the view, where he has been: he climbs upwards.</summary>
+    private const float wordsBelow = 302;
     /// <summary>So far it moves up; its lower half peeps out.</summary>
     private const float outOfTheWay = 16, partEachFrame = 0.1f;
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
@@ -56,7 +58,7 @@ public sealed partial class EmptySlot : Component
                 .Add(signs)
                 .Add(corners)
                 .Add(new SceneObject("key").At(0, -23).Add(keySign))
-                .Add(new SceneObject("words").At(0, -31).Add(words)))
+                .Add(new SceneObject("words").At(0, -wordsBelow).Add(words)))
             .Add(held)
             .Add(new EmptySlot
             {
@@ -219,8 +221,7 @@ public sealed partial class EmptySlot : Component
             if (_canFlicker) Flicker();
         }
         bool takesOrders = Player.instance is { TakesOrders: true };
-        bool behindClock = NewLevelClock.instance is { Down: true, sign.IsSeen: true };
-        words.Object.Active = takesOrders && !behindClock && !_canFlicker && (_hasPowerUp || _powerUpActive || signs.HasNews);
+        words.Object.Active = takesOrders && !_canFlicker && (_hasPowerUp || _powerUpActive || signs.HasNews);
         keySign.Visible = _hasPowerUp && takesOrders;
         if (takesOrders && Clock.Runs && Scene.Keys.Pressed(key)) PointerPressed();
         if (!_hasPowerUp) return;

@@ -2,7 +2,7 @@ using static Plinder.FruitMachineWheelItem;
 
 namespace Plinder;
 
-/// <summary>The plate below the slot that says in a few words what a power-up does.</summary>
+/// <summary>The plate that says in a few words what a power-up does.</summary>
 public sealed class PowerUpWords : Component
 {
     /// <summary>So ends the name of a power-up that outlives a death.</summary>

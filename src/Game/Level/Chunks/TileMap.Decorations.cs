@@ -13,7 +13,7 @@ public sealed partial class TileMap
     /// <summary>Drawing orders. What stands free is behind all that plays a part: it must not cover a fruit.</summary>
     private const int standing = -6, onTerrain = 3;
     /// <summary>How solid it looks there: paler than anything that can be touched.</summary>
-    private const float freeAlpha = 0.6f;
+    private const float freeAlpha = 0.4f;
 
     private static readonly Dictionary<Level.Theme, ILookup<string, Sprite>> decorations = [];
 

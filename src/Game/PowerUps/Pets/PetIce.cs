@@ -44,8 +44,12 @@ public sealed class PetIce : Pet
                 .Go("spin", "float", "!Spin"));
     });
 
-    /// <summary>Beside a cannon that holds him it would hide the muzzle, by which he aims.</summary>
-    protected override void FrameStep() => spriteTransform.Get<SpriteRenderer>()!.Order = _player.IsHeld ? PetOrder : OverSnow;
+    /// <summary>
+    /// In front of the snow that it makes. As it follows him it stays behind him, and beside a cannon that holds him it would hide
+    /// the muzzle, by which he aims.
+    /// </summary>
+    protected override void FrameStep() => spriteTransform.Get<SpriteRenderer>()!.Order
+        = _state == State.EXECUTE_ACTION && !_player.IsHeld ? OverSnow : PetOrder;
 
     protected override bool IsTargetAvailable() => currentTargets.Count > 0;
     protected override Vector2 CurrentTargetPosition() => currentTargets[0].ToWorld(TileMap.CellMiddle);
