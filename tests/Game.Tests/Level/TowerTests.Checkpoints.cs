@@ -32,6 +32,31 @@ public partial class TowerTests
     }
 
     [Fact]
+    public void Neighbouring_flags_look_different_outside_and_inside_and_tomorrow_begins_in_another_room()
+    {
+        var (today, start) = Look(day);
+        Assert.Equal(15, today.Length);
+        Assert.DoesNotContain(today.Zip(today.Skip(1)), next => next.First.Room == next.Second.Room);
+        Assert.DoesNotContain(today.Zip(today.Skip(1)), next => next.First.Stall == next.Second.Stall);
+        Assert.NotEqual(start, Look(day.AddDays(1)).Start);
+
+        ((string Room, string? Stall)[], string Start) Look(DateTime day)
+        {
+            Start(day);
+            return
+            (
+                [
+                    .. Level.checkpoints.Skip(1).Select(flag => flag.tilemap!).Select(flag =>
+                        (CellsOf(flag), flag.Object.GetInChildren<TwoChests>(alsoInactive: true)!.fruitRoofTiles.Single().Name)),
+                ],
+                CellsOf(Level.instance!.chunks[0])
+            );
+        }
+
+        string CellsOf(TileMap chunk) => string.Join(' ', chunk.objects.Keys.Order());
+    }
+
+    [Fact]
     public void An_arrow_leads_into_a_room_only_where_there_is_something_to_open()
     {
         PremiumCheckpoint.Activate();

@@ -86,7 +86,7 @@ sealed class Composer(Styles styles, IReadOnlyList<Core> cores, Meetings meeting
             (draft.Difficulty, draft.Traps) = (plan.Difficulty, plan.Traps);
             if (Hash(plan.Path) % 3 == 0) draft.SwapLooks();
         }
-        return Draft.ToText(grades);
+        return Draft.ToText([grades]);
     }
 
     /// <summary>The same on every machine and in every run.</summary>

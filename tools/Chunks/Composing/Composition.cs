@@ -70,9 +70,12 @@ sealed partial class Composition
             group piece by file;
         foreach (var faces in drawings)
         {
-            var (path, first) = ("Levels/" + faces.Key, faces.First());
-            var faults = faces.SelectMany(face => face.Faults(first.Height).Select(fault => $"{path}, {face.Name}: {fault}"));
-            if (faults.FirstOrDefault() is { } fault) Fail(fault);
+            var path = "Levels/" + faces.Key;
+            var faults =
+                from face in faces
+                from fault in face.Faults(faces.First().Height)
+                select $"{path}, {face.Name}: {fault}";
+            if (faults.FirstOrDefault() is { } first) Fail(first);
             else Write(path, ProofMark.Put(Fixtures.Text(faces, faces.Key), string.Join(", ", faces.Select(face => face.Name))));
         }
     }

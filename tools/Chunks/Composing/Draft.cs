@@ -105,23 +105,15 @@ sealed class Draft(int height)
     public static string WithoutBacking(string text)
         => Regex.Replace(text, @"  <bg[^>]*>((-|backing_\w+)(:\d+)?(,|(?=<)))+</bg>\n", "");
 
-    public string ToText() => ToText([this]);
-
-    /// <summary>The file of a piece, drawn at each of its grades, the mildest first.</summary>
-    public static string ToText(Draft[] grades) => ToText(grades,
-        standing => [$" grades=\"{string.Join(' ', standing.Select(grade => (Grade)grade)).ToLowerInvariant()}\""]);
-
-    /// <summary>The file of a piece that has several faces.</summary>
-    public static string FacesToText(Draft[] faces) => ToText(faces, standing => standing.Select(face => $" face=\"{face}\""));
+    public string ToText() => ToText([[this]]);
 
     /// <summary>
-    /// What does not stand in all drawings has layers of its own. Each layer stands on one line without blanks: they would
-    /// become part of a name.
+    /// The file of a piece. Each of its faces is drawn at each grade, the mildest first. What does not stand at all grades has
+    /// a layer of its own. Each layer stands on one line without blanks: they would become part of a name.
     /// </summary>
-    /// <param name="attributes">Of the layers for what stands in these drawings alone.</param>
-    static string ToText(Draft[] drawings, Func<IEnumerable<int>, IEnumerable<string>> attributes)
+    public static string ToText(Draft[][] faces)
     {
-        var (one, text) = (drawings[0], new StringBuilder());
+        var (one, text) = (faces[0][0], new StringBuilder());
         text.Append($"<?xml version=\"1.0\" encoding=\"utf-8\"?>\n");
         text.Append($"<level w=\"{Width}\" h=\"{one.Height}\">\n  <difficulty>{one.Difficulty}</difficulty>\n");
         if (one.Traps.Length > 0) text.Append($"  <traps properties=\"{string.Join('#', one.Traps)}\"/>\n");
@@ -138,20 +130,25 @@ sealed class Draft(int height)
 
         void AppendEach(Func<Draft, IEnumerable<string>> elements)
         {
-            foreach (var element in drawings.SelectMany(elements).Distinct()) text.Append($"  <{element}/>\n");
+            foreach (var element in faces.SelectMany(grades => grades).SelectMany(elements).Distinct())
+                text.Append($"  <{element}/>\n");
         }
 
         void AppendLayers(string name, Func<Draft, string?[,]> layer)
         {
-            var layers =
-                from cell in one.Cells
-                from thing in drawings.Index()
-                    .GroupBy(drawing => layer(drawing.Item)[cell.Column, cell.Row], drawing => drawing.Index)
-                where thing.Key != null
-                from attribute in thing.Count() == drawings.Length ? [""] : attributes(thing)
-                group (cell, thing.Key) by attribute;
-            foreach (var things in layers.OrderBy(things => things.Key.Length).ThenBy(things => things.Key, StringComparer.Ordinal))
-                AppendLayer(name, things.Key, things.ToDictionary(one => one.cell, one => one.Key));
+            foreach (var (number, grades) in faces.Index())
+            {
+                var face = faces.Length == 1 ? "" : $" face=\"{number}\"";
+                var layers =
+                    from cell in one.Cells
+                    from thing in grades.Index()
+                        .GroupBy(grade => layer(grade.Item)[cell.Column, cell.Row], grade => (Grade)grade.Index)
+                    where thing.Key != null
+                    let names = string.Join(' ', thing).ToLowerInvariant()
+                    group (cell, thing.Key) by thing.Count() == grades.Length ? "" : $" grades=\"{names}\"";
+                foreach (var things in layers.OrderBy(things => things.Key.Length))
+                    AppendLayer(name, face + things.Key, things.ToDictionary(one => one.cell, one => one.Key));
+            }
         }
 
         void AppendLayer(string name, string attribute, Dictionary<(int, int), string> things)

@@ -33,7 +33,7 @@ static class Fixtures
     public static IEnumerable<string> Objects => objects.Values.Append(FruitRoom);
 
     public static string Text(IEnumerable<Piece> faces, string file)
-        => Chunks.Draft.FacesToText([.. faces.Select(face => Draft(face, file))]);
+        => Chunks.Draft.ToText([.. faces.Select(face => new[] { Draft(face, file) })]);
 
     static Draft Draft(Piece piece, string file)
     {

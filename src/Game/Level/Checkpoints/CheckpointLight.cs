@@ -3,18 +3,23 @@ namespace Plinder;
 /// <summary>A lantern in the room beside a checkpoint: blue where the chest is free, red where it costs fruit.</summary>
 public sealed class CheckpointLight : Component
 {
-    public Look[] premiumLightFrames = Look.All("lamp.blue"), vipLightFrames = Look.All("lamp.red");
+    public required Look[] premiumLightFrames, vipLightFrames;
     public AnimatedElement? animatedElement;
 
-    public static SceneObject Hang(float x, float y, bool costsFruit)
+    /// <param name="stall">Each has lanterns of its own.</param>
+    public static SceneObject Hang(float x, float y, string stall, bool costsFruit)
     {
-        var light = new CheckpointLight();
+        var light = new CheckpointLight
+        {
+            premiumLightFrames = Look.All(stall + ".blue"),
+            vipLightFrames = Look.All(stall + ".red"),
+        };
         return new SceneObject("lantern").At(x, y)
-            .Add(new SpriteRenderer("lamp.blue", order: 5))
+            .Add(new SpriteRenderer { Order = 5 })
             .Add(new AnimatedElement
             {
                 animationSprites = [.. costsFruit ? light.vipLightFrames : light.premiumLightFrames],
-                animationFPS = 5
+                animationFPS = 5,
             })
             .Add(light);
     }

@@ -7,7 +7,7 @@ namespace Plinder;
 public static class CheckpointTemplates
 {
     private const int columnWidth = 208, floor = -32, roomLeft = 16, roomRight = 240;
-    private const int hallHeight = 272, chestX = 128, roofY = 58, awnings = 7;
+    private const int hallHeight = 272, chestX = 128, eaves = 76;
 
     public static readonly Template[] All =
     [
@@ -24,35 +24,32 @@ public static class CheckpointTemplates
         => room.Add(new SceneObject("room wall").Tagged("Default").In(Layers.scenery)
             .Add(new BoxCollider(width, height, left + width / 2, bottom + height / 2)));
 
-    /// <summary>An awning on two posts, on it a neon egg that points at the chest, a flag and a lantern on each side.</summary>
-    private static (List<SpriteRenderer> Roof, SpriteRenderer Neon) BuildStall(SceneObject o, bool costsFruit)
+    /// <summary>What stands over the chest, with a lantern on each side. The board with the neon egg is not part of it.</summary>
+    public static SpriteRenderer BuildStall(SceneObject room, string stall, bool costsFruit)
     {
-        var roof = new List<SpriteRenderer>();
-        for (int i = 0; i < awnings; i++)
-        {
-            var tile = new SpriteRenderer("awning", order: 4);
-            roof.Add(tile);
-            o.Add(new SceneObject("awning").At(chestX + (i - awnings / 2f) * 16, roofY).Add(tile));
-        }
+        var picture = new SpriteRenderer(stall, order: 3);
+        room.Add(new SceneObject("stall").At(chestX, floor).Add(picture));
         foreach (int side in new[] { -1, 1 })
-        {
-            o.Add(new SceneObject("post").At(chestX + side * 50, roofY - 12)
-                .Add(new SpriteRenderer("stall.post", order: 3) { Tiles = new(1, (roofY - 12 - floor) / 4f) }));
-            o.Add(new SceneObject("stall flag").At(chestX + side * 78, floor)
-                .Add(new SpriteRenderer("flag.wave", order: 3))
-                .Add(new AnimatedElement("flag.wave")));
-        }
-        foreach (int side in new[] { -1, 1 }) o.Add(CheckpointLight.Hang(chestX + side * 36, roofY - 14, costsFruit));
-        var neon = new SpriteRenderer("neon", order: 4);
-        o.Add(new SceneObject("neon board").At(chestX, roofY + 43).Add(new SpriteRenderer("neon.board", order: 3)));
-        o.Add(new SceneObject("neon").At(chestX, roofY + 22).Add(neon).Add(new AnimatedElement("neon")));
-        return (roof, neon);
+            room.Add(CheckpointLight.Hang(chestX + side * 36, floor + eaves, stall, costsFruit));
+        return picture;
+    }
+
+    /// <summary>An egg on a board, above an arrow that points down at the chest.</summary>
+    private static SpriteRenderer BuildNeon(SceneObject room)
+    {
+        var neon = new SpriteRenderer("neon", order: 5);
+        room.Add(new SceneObject("neon board").At(chestX, floor + 133).Add(new SpriteRenderer("neon.board", order: 4)));
+        room.Add(new SceneObject("neon").At(chestX, floor + 112).Add(neon).Add(new AnimatedElement("neon")));
+        return neon;
     }
 
     private static void BuildRoom(SceneObject o, bool costsFruit)
     {
         BuildHall(o);
-        var (roof, neon) = BuildStall(o, costsFruit);
+        foreach (int side in new[] { -1, 1 })
+            o.Add(new SceneObject("stall flag").At(chestX + side * 78, floor)
+                .Add(new SpriteRenderer("flag.wave", order: 3))
+                .Add(new AnimatedElement("flag.wave")));
 
         var box = new BoxCollider(30, 22) { IsTrigger = true };
         var burst = new AnimatedElement("chest.burst") { started = false, disableSpriteRenderererWhenNotActive = true };
@@ -80,8 +77,7 @@ public static class CheckpointTemplates
         var room = new TwoChests
         {
             fruitChest = chest,
-            fruitLight = neon,
-            fruitRoofTiles = roof,
+            fruitLight = BuildNeon(o),
             flagController = flags,
             door = null!,
         };

@@ -4,20 +4,27 @@ namespace Plinder;
 /// The checkpoint room beside the column, with its one chest. Its place is exactly 112 above the base of its chunk: by that
 /// height the level knows which checkpoint is meant.
 /// </summary>
-public sealed class TwoChests : Component
+public sealed class TwoChests : Component, IPlacedByChunk
 {
+    /// <summary>
+    /// Pictures of what stands over the chest. They take turns, as the four faces of the checkpoints outside do: three against
+    /// four, so that twelve flags pass before both are the same again.
+    /// </summary>
+    private static readonly string[] stalls = ["stall.market", "stall.tent", "stall.hut"];
     private const float OPEN_DIALOG_TIME_DELAY = 0.5f, band = 100;
     private static readonly Rgba disabledColor = new(128, 128, 128), altDisabledColor = new(128, 128, 128, 128);
 
     public required Chest fruitChest;
     public required SpriteRenderer fruitLight;
-    public required List<SpriteRenderer> fruitRoofTiles;
+    /// <summary>One picture holds the whole stall.</summary>
+    public readonly List<SpriteRenderer> fruitRoofTiles = [];
     public required FlagController flagController;
     public required Door door;
     /// <summary>The price beside the chest; free rooms have none.</summary>
     public NumberComponent? fruitPriceSign;
     public SpriteRenderer? fruitChestFruit;
     public bool checkpointUnlocked;
+    private string stall = "";
     private bool canEnterFirstCheckpoint = true;
     /// <summary>It points from the climb into the room.</summary>
     private SpriteRenderer? arrow;
@@ -27,6 +34,12 @@ public sealed class TwoChests : Component
     private float Height => Position.Y - 16;
 
     protected override void Created() => dialogCallbacks.Init(OnDialogEnd, OnDialogEnd);
+
+    public void Placed(TileMap chunk)
+    {
+        stall = stalls[chunk.Turn(stalls.Length)];
+        fruitRoofTiles.Add(CheckpointTemplates.BuildStall(Object, stall, fruitChest.premiumFruitChest));
+    }
 
     protected override void Enabled()
     {
@@ -87,7 +100,7 @@ public sealed class TwoChests : Component
         fruitLight.Show(new Look(on ? "neon" : "neon.off"));
         if (on) fruitLight.Get<AnimatedElement>()?.start();
         else fruitLight.Get<AnimatedElement>()?.stop();
-        foreach (var tile in fruitRoofTiles) tile.Name = on ? "awning" : "awning.off";
+        foreach (var tile in fruitRoofTiles) tile.Name = on ? stall : stall + ".off";
         foreach (var fruit in new[] { fruitChestFruit, door.fruitSign })
             if (fruit != null) fruit.Tint = on ? Rgba.White : disabledColor;
         foreach (var price in new[] { fruitPriceSign, door.fruitCounter }) price?.setColor(on ? Rgba.White : disabledColor);

@@ -68,7 +68,7 @@ public sealed partial class TileMap : Component
             return;
         }
         (width, height) = (file.Width, file.Height);
-        face = ChooseFace(file.Faces);
+        face = Turn(file.Faces);
         deserializedAutotiles = file.Autotiles;
         var pool = new List<string>();
         foreach (var entry in file.Entries)
@@ -83,9 +83,10 @@ public sealed partial class TileMap : Component
     }
 
     /// <summary>
-    /// A room that the tower shows again and again has its faces in turn: each time the next, and tomorrow all one further.
+    /// Which of so many looks a room has that the tower shows again and again. They take turns: at each flag comes the next one,
+    /// and tomorrow all are one further.
     /// </summary>
-    private int ChooseFace(int faces) => ((Globals.lastPlayedDay - DateTime.UnixEpoch).Days + chunkNumber) % faces;
+    public int Turn(int looks) => ((Globals.lastPlayedDay - DateTime.UnixEpoch).Days + chunkNumber) % looks;
 
     private void ReadEnemy(ChunkEnemy enemy, List<string> pool)
     {

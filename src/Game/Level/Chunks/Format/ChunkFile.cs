@@ -17,7 +17,7 @@ public sealed class ChunkFile
     /// <summary>Columns and rows; both 0 when the text has no "level" element.</summary>
     public int Width { get; private set; }
     public int Height { get; private set; }
-    /// <summary>How many rooms the file holds in one: their layers are numbered from 0.</summary>
+    /// <summary>How many rooms the file holds. Each layer may belong to one of them, counted from 0.</summary>
     public int Faces { get; private set; } = 1;
     public ChunkHeader Header { get; } = new();
     /// <summary>
@@ -121,7 +121,7 @@ public sealed class ChunkFile
     void ReadLayer(XmlReader xml, int layer)
     {
         var grades = xml.GetAttribute("grades");
-        int? face = xml.GetAttribute("face") is { } number ? Number(number, "face") : null;
+        int? face = xml.GetAttribute("face") is { } text ? Number(text, "face") : null;
         if (xml.IsEmptyElement || !xml.Read() || xml.NodeType != XmlNodeType.Text) return;
         var tiles = new List<ChunkTile>();
         long cells = 0;                                     // one count may be as large as an int gets
@@ -133,7 +133,7 @@ public sealed class ChunkFile
             tiles.Add(tile);
         }
         Entries.Add(new ChunkLayer(layer, tiles, grades, face));
-        Faces = Math.Max(Faces, 1 + face ?? 0);
+        if (face >= Faces) Faces = face.Value + 1;
     }
 
     void ReadAutotile(XmlReader xml)
