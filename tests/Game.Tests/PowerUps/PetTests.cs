@@ -45,6 +45,21 @@ public class PetTests
     }
 
     [Fact]
+    public void The_tongs_leave_a_bursting_mother_blob_to_her_young()
+    {
+        var room = new EnemyOnStage<MotherBlob>(MotherBlob.Template);
+        room.HoldPlayerAt(new(30, 60));
+        room.Player.triggerPowerUp(Power.pet_enemy);
+        room.Stage.Steps(10);
+        room.Stomp();
+        float place = room.Enemy.Position.Y;
+        room.HoldPlayerAt(new(30, 60));
+        room.Stage.Steps(80);
+        Assert.Equal(place, room.Enemy.Position.Y, 4f);
+        Assert.All(room.Enemy.childs, child => Assert.True(child.Position.Y > 16));
+    }
+
+    [Fact]
     public void The_net_lays_one_row_at_a_checkpoint_from_left_to_right()
     {
         var stage = With(Power.fruit_pet);

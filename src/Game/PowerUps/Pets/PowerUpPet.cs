@@ -66,7 +66,7 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
 
     private static bool IsFruit(Collider thing) => thing.Object.Get<FruitBase>() != null;
     private static bool IsWorthABite(Collider thing)
-        => thing.Object.ActiveInTree && (IsFruit(thing) || thing.Object.IsOpenTo(Attack.Bite));
+        => thing.Live && (IsFruit(thing) || thing.Object.IsOpenTo(Attack.Bite));
 
     /// <summary>Enemies first, so that a fruit wins only when it is nearer.</summary>
     private void SearchTarget()
