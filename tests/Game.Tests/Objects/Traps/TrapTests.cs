@@ -69,6 +69,28 @@ public class TrapTests
         stage.StepsUntil(() => stage.Sounds.Count(s => s == "fire_brick_flame") == 2);
     }
 
+    [Theory]
+    [InlineData("saw")]
+    [InlineData("mace")]
+    [InlineData("fire_brick")]
+    public void What_looks_deadly_kills(string name)
+    {
+        var (stage, trap) = Hall(name);
+        Collider? Deadly() => trap.GetAll<Collider>().Find(part => part.Live && part.Tag == "Spike");
+        stage.Player.invulnerable = true;
+        stage.StepsUntil(() =>
+        {
+            stage.Player.Position = trap.Position + new Vector2(8);     // a brick only burns for who stands on it
+            return Deadly() != null;
+        });
+        stage.Player.invulnerable = false;
+        stage.StepsUntil(() =>
+        {
+            if (Deadly() is { } part) stage.Player.Position = (part.Min + part.Max) / 2;
+            return stage.Player.dying;
+        }, atMost: 60);
+    }
+
     [Fact]
     public void Gas_kills_after_five_seconds_and_fresh_air_helps()
     {
