@@ -19,7 +19,7 @@ public sealed class Preferences
     private readonly string? file;
     private readonly Log log = new();
     private readonly bool mayWrite = true;
-    private volatile bool changed;
+    private volatile bool changed, refused;
     private Task writing = Task.CompletedTask;
 
     public Preferences() { }
@@ -37,6 +37,9 @@ public sealed class Preferences
     }
 
     private string Backup => file + ".backup";
+
+    /// <summary>The last save has not reached the disk. The values stay in memory for the next try.</summary>
+    public bool IsRefused => refused || !mayWrite;
 
     public bool HasKey(string key) => values.ContainsKey(key);
     public int GetInt(string key, int otherwise = 0) => values.GetValueOrDefault(key) is int value ? value : otherwise;
@@ -83,13 +86,13 @@ public sealed class Preferences
         writing = writing.ContinueWith(_ => Write(json), TaskScheduler.Default);
     }
 
-    /// <summary>Saves and waits for the disk. False when it refused; the values stay in memory for the next try.</summary>
+    /// <summary>Saves and waits for the disk. False when it <see cref="IsRefused"/>.</summary>
     public bool SaveNow()
     {
         writing.Wait();         // whatever it refuses until now is tried again
         Save();
         writing.Wait();
-        return file == null || mayWrite && !changed;
+        return !IsRefused;
     }
 
     private void Write(byte[] json)
@@ -105,10 +108,11 @@ public sealed class Preferences
             }
             if (File.Exists(file)) File.Move(file, Backup, overwrite: true);
             File.Move(fresh, file!, overwrite: true);
+            refused = false;
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {
-            changed = true;
+            changed = refused = true;
             log.Warn($"Preferences not saved: {e.Message}");
         }
     }

@@ -57,7 +57,7 @@ try
         else Headless.Run(scene, switches, taps);
         AnalyticsWrapper.SendAllCachedEvents();
     }
-    finally { saved = Outside.Prefs.SaveNow(); }
+    finally { saved = switches.Frames == null ? Saving.Finish() : Outside.Prefs.SaveNow(); }
     return saved ? 0 : 1;
 }
 catch (Exception e) when (e is IOException or UnauthorizedAccessException || !runs && e is ArgumentException or ContentException)

@@ -1,6 +1,7 @@
 using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
+using System.Text;
 
 namespace Plinder.Desktop;
 
@@ -15,7 +16,7 @@ internal static class Terminal
     [
         ["zenity", "--warning", "--no-markup", "--title=Plinder", "--text"],
         ["kdialog", "--title", "Plinder", "--sorry"],
-        ["xmessage"],
+        ["xmessage", "-xrm", "*international: true"],
     ];
 
     /// <summary>
@@ -25,27 +26,50 @@ internal static class Terminal
     public static void Find()
     {
         if (OperatingSystem.IsWindows() && GetStdHandle(ErrorStream) == 0) _ = AttachConsole(ParentProcess);
+        Console.SetError(new Lines(Console.Error));
     }
 
-    public static void Tell(string line)
+    /// <summary>Returns when the box, if there is one, has been read.</summary>
+    /// <param name="whilePlaying">He looks at the game then, and not at a terminal.</param>
+    public static void Tell(string line, bool whilePlaying = false)
     {
         Console.Error.WriteLine(line);
         if (OperatingSystem.IsWindows())
         {
-            if (GetStdHandle(ErrorStream) == 0) _ = MessageBox(0, line, "Plinder", WithExclamationMark);
+            if (whilePlaying || GetStdHandle(ErrorStream) == 0) _ = MessageBox(0, line, "Plinder", WithExclamationMark);
         }
-        else if (OperatingSystem.IsLinux() && !IsRead())
-            _ = Array.Exists(boxes, box => Starts(box, line));
+        else if (OperatingSystem.IsLinux() && (whilePlaying || !IsRead()))
+            _ = Array.Exists(boxes, box => Shows(box, line));
     }
 
     /// <summary>Whether the error stream leads to a terminal or into another program, and not to a system's log.</summary>
     private static bool IsRead() => !Console.IsErrorRedirected
         || new FileInfo("/proc/self/fd/2").LinkTarget?.StartsWith("pipe:", StringComparison.Ordinal) == true;
 
-    private static bool Starts(string[] box, string line)
+    private static bool Shows(string[] box, string line)
     {
-        try { return Process.Start(box[0], [.. box[1..], line]) != null; }
+        try
+        {
+            using var shown = Process.Start(box[0], [.. box[1..], line]);
+            shown.WaitForExit();
+            return true;
+        }
         catch (Win32Exception) { return false; }
+    }
+
+    /// <summary>The error stream may be a file on a full disk: then a line is lost, but not the game.</summary>
+    private sealed class Lines(TextWriter stream) : TextWriter
+    {
+        public override Encoding Encoding => stream.Encoding;
+
+        public override void Write(char value) => Try(() => stream.Write(value));
+        public override void WriteLine(string? value) => Try(() => stream.WriteLine(value));
+
+        private static void Try(Action write)
+        {
+            try { write(); }
+            catch (IOException) { }
+        }
     }
 
     [DllImport("kernel32")] private static extern int AttachConsole(int process);

@@ -134,6 +134,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
         speaker = new Speaker(scene.Mixer);
         var input = new InputReader(scene.Pointer, scene.Keys);
         var pace = NewPace();
+        var saving = new Saving();
         int frame = 0;
         double nextPicture = 0;
         bool loaded = false, shown = false;
@@ -153,6 +154,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
             }
             TakeDroppedFiles();
             FollowFocus();
+            if (switches.Frames == null) saving.Step(Now);
             // Without focus time stands still; but there must be a picture, and counted frames belong to a script.
             if (!focused && frame > 0 && switches.Frames == null)
             {
@@ -194,6 +196,9 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
             scene.Log.Line("The first picture is shown");       // bench waits for this line
             Game.WarmUp();
         }
+        // The last save may have to ask something.
+        Raylib.SetWindowState(ConfigFlags.HiddenWindow);
+        speaker.Silent = true;
         scene.Unload();
     }
 

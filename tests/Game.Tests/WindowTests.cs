@@ -76,7 +76,36 @@ public class WindowTests
                 until grep -q level_start '{log}'; do kill -0 $! && sleep 0.1 || exit 3; done
                 kill -{signal} $! && wait $!
                 """;
+            Run("xvfb-run", ["-a", "sh", "-c", play], log);
+        }
+        finally { folder.Delete(recursive: true); }
+    }
+
+    /// <summary>The first box only ends the game; the one at the end makes room. Errors go to a full disk as well.</summary>
+    [OnAVirtualScreen]
+    [InlineData("zenity")]
+    public void Where_the_disk_refuses_a_box_asks_for_room_before_anything_is_lost(string box)
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            string In(string name) => Path.Combine(folder.FullName, name);
+            File.WriteAllText(In("saved.remote.txt"), "DATE_CHECK_ADDRESS =\n");
+            var inTheWay = Directory.CreateDirectory(In("saved.json.new"));
+            File.WriteAllText(In(box), $"""
+                #!/bin/sh
+                test -e '{In("asked")}' && rmdir '{inTheWay}'
+                echo "$@" >> '{In("asked")}'
+                kill $PPID
+                """);
+            string play = $"""
+                chmod +x '{In(box)}'
+                PATH='{folder}':$PATH
+                exec dotnet '{BuiltProgram.File}' --size 180x320 --day 2021-03-07 --saved '{In("saved.json")}' 2> /dev/full
+                """;
             Run("xvfb-run", ["-a", "sh", "-c", play]);
+            Assert.Equal(2, File.ReadLines(In("asked")).Count(line => line.Contains($"saved in {folder}")));
+            Assert.Contains("210307", File.ReadAllText(In("saved.json")));
         }
         finally { folder.Delete(recursive: true); }
     }
@@ -92,10 +121,13 @@ public class WindowTests
         Assert.Contains($"needs {lacks}", Assert.Single(said.Trim().Split('\n')));
     }
 
-    private static void Run(string command, string[] arguments)
+    /// <param name="log">Where the game writes its own, if it is not what the command says.</param>
+    private static void Run(string command, string[] arguments, string? log = null)
     {
         var (code, said) = BuiltProgram.Run(new ProcessStartInfo(command, arguments));
-        Assert.True(code == 0, said);
+        if (code == 0) return;
+        if (File.Exists(log)) said += string.Join('\n', File.ReadLines(log).TakeLast(30));
+        Assert.Fail($"It ended with {code}, and its last words are: {said}");
     }
 
     /// <summary>Our own pictures: unfiltered rows in one packed piece.</summary>

@@ -1,0 +1,36 @@
+namespace Plinder.Desktop;
+
+/// <summary>
+/// Puts on the disk what the game has not saved itself yet. Where the disk refuses, the player hears of it while he can still
+/// make room.
+/// </summary>
+internal sealed class Saving
+{
+    private const double Interval = 5;
+
+    private double next;
+    private bool refused;
+
+    private static string Refusal => Texts.Get("saving.refused", Outside.Folder!);
+
+    /// <summary>In each round of the window, also while the game rests.</summary>
+    public void Step(double now)
+    {
+        if (now < next) return;
+        next = now + Interval;
+        Outside.Prefs.Save();
+        if (refused == Outside.Prefs.IsRefused) return;
+        refused = !refused;
+        if (!refused) return;
+        string line = Refusal;
+        Task.Run(() => Terminal.Tell(line, whilePlaying: true));
+    }
+
+    /// <summary>The last save. One that is refused waits until the player has read of it, and is tried again.</summary>
+    public static bool Finish()
+    {
+        if (Outside.Prefs.SaveNow()) return true;
+        Terminal.Tell(Refusal, whilePlaying: true);
+        return Outside.Prefs.SaveNow();
+    }
+}
