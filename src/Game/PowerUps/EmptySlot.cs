@@ -16,6 +16,8 @@ public sealed partial class EmptySlot : Component
     private const float wordsBelow = 302;
     /// <summary>So far it moves up; its lower half peeps out.</summary>
     private const float outOfTheWay = 16, partEachFrame = 0.1f;
+    /// <summary>A press so soon after another was not meant for the next power-up.</summary>
+    private const float doubleClick = 0.4f;
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
     private const string cornerSprite = "slot.corner", curveSprite = "slot.curve", key = "Enter";
 
@@ -36,7 +38,7 @@ public sealed partial class EmptySlot : Component
     /// <summary>He has pressed for the one that is still on its way.</summary>
     private bool awaited;
     private Look[] _curSprites = [];
-    private float shownFor, movedUp, _flickerTime;
+    private float shownFor, movedUp, _flickerTime, pressedAt = -doubleClick;
     private Sequence? highlightSequence;
 
     // A finger needs more room than the picture takes.
@@ -132,11 +134,13 @@ public sealed partial class EmptySlot : Component
 
     protected override void PointerPressed()
     {
-        if (AndroidBackButton.showingCalendar || AndroidBackButton.showingPauseOverlay) return;
-        if (Player.instance is not { dying: false }) return;
+        if (Clock.Paused || !TakesOrders) return;
         if (_hasPowerUp) triggerPowerUp(visualsOnly: false);
-        else awaited = IsOneComing;
+        else awaited = IsOneComing && Clock.Game - pressedAt > doubleClick;
+        pressedAt = Clock.Game;
     }
+
+    private static bool TakesOrders => Player.instance is { TakesOrders: true };
 
     private bool IsOneComing => _powerUpType != SelectionType.none && !_powerUpActive || Scene.Find<GrantFlight>() != null;
 
@@ -220,10 +224,9 @@ public sealed partial class EmptySlot : Component
             cornerContainer.LocalAngle = MathF.IEEERemainder(cornerContainer.LocalAngle - _rotateSpeed * Clock.Delta, 360);
             if (_canFlicker) Flicker();
         }
-        bool takesOrders = Player.instance is { TakesOrders: true };
-        words.Object.Active = takesOrders && !_canFlicker && (_hasPowerUp || _powerUpActive || signs.HasNews);
-        keySign.Visible = _hasPowerUp && takesOrders;
-        if (takesOrders && Clock.Runs && Scene.Keys.Pressed(key)) PointerPressed();
+        words.Object.Active = TakesOrders && !_canFlicker && (_hasPowerUp || _powerUpActive || signs.HasNews);
+        keySign.Visible = _hasPowerUp && TakesOrders;
+        if (Scene.Keys.Pressed(key)) PointerPressed();
         if (!_hasPowerUp) return;
         shownFor += Clock.Delta;
         ShowIcon();

@@ -49,6 +49,17 @@ public class SlotTests
     }
 
     [Fact]
+    public void A_double_click_leaves_the_next_one_alone()
+    {
+        slot.addPowerUp(SelectionType.shield, 0);
+        GrantFlight.Begin(EmptySlot.PowerUp.MAGNET, default, () => slot.addPowerUp(EmptySlot.PowerUp.MAGNET, 0));
+        Press();
+        Press();
+        stage.Seconds(3);
+        Assert.True(slot.HasPowerUp && stage.Player.IsShieldActive());
+    }
+
+    [Fact]
     public void Words_that_he_knows_leave_his_way_sooner()
     {
         Assert.Equal([true, false], new[] { 1, 2 }.Select(_ =>
@@ -91,7 +102,7 @@ public class SlotTests
     [InlineData("scene", false)]
     [InlineData("finish", false)]
     [InlineData("typing", false)]
-    public void Enter_spends_it_too_but_only_while_he_climbs(string during, bool spends)
+    public void A_click_or_Enter_spends_it_but_only_while_he_climbs(string during, bool spends)
     {
         slot.addPowerUp(SelectionType.magnet, 0);
         if (during == "rest") stage.Scene.Clock.Hold(this);
@@ -99,10 +110,13 @@ public class SlotTests
             stage.Scene.Take(DialogManager.Template.Build()).Get<DialogManager>()!.StartDialog(Dialogs.Notifications);
         if (during == "scene") Globals.EnableCutsceneMode();
         if (during == "finish") stage.Player.startBeaming();
+        if (during != "typing") Press();
+        if (spends) slot.addPowerUp(SelectionType.shield, 0);
+        Assert.True(slot.HasPowerUp);
         stage.Scene.Keys.Taken = during == "typing";
         stage.Scene.Keys.Press("Enter");
         stage.Scene.RunFrame();
-        Assert.Equal(spends, !slot.HasPowerUp);
+        Assert.Equal(spends ? [Player.Power.magnet, Player.Power.shield] : [], stage.Player.currentActivePowerups);
     }
 
     [Theory]
@@ -116,13 +130,11 @@ public class SlotTests
     }
 
     [Theory]
-    [InlineData("calendar")]
     [InlineData("flight")]
     [InlineData("death")]
     public void It_keeps_its_power_up_when_he_could_not_use_it(string during)
     {
         slot.addPowerUp(EmptySlot.PowerUp.SHIELD, 0);
-        AndroidBackButton.showingCalendar = during == "calendar";
         if (during == "flight") stage.Give(Player.Power.ironsuit);
         if (during == "death") stage.Player.StartDeath(true);
         Press();
