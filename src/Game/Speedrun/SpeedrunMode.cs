@@ -120,12 +120,14 @@ public sealed class SpeedrunMode : Component
         ChangeShowState(ShowState.VISIBLE);
     }
 
-    /// <summary>Whatever has ended, the time runs only in the tower, and not before his first jump.</summary>
+    /// <summary>
+    /// Whatever has ended, the time runs only in the tower, not before his first jump, and not while a death turns it back.
+    /// </summary>
     private void GoOn()
     {
         // Paused in a doorway, he may turn back before the camera has left: then no return of it would start the time again.
         bool inTower = CanResumeTimer() || GameCamera.instance is { currentScreen: Level.Screen.CENTER };
-        if (inTower && Player.instance is not { firstJump: false }) Play();
+        if (inTower && !pausedByDeath && Player.instance is not { firstJump: false }) Play();
     }
 
     public void SubmitName(string name)

@@ -165,6 +165,11 @@ public class StopwatchTests
         Player.instance!.StartDeath(forceDeath: true);
         climb.Run(6);
         Assert.InRange(climb.Seconds, 0.5f, 1.9f);      // on its way back
+        float onItsWay = climb.Seconds;
+        climb.OpenCalendar();
+        climb.Back();
+        climb.Until(() => climb.Scene.Clock.Runs);
+        Assert.InRange(climb.Seconds, 0, onItsWay);
         climb.Until(Player.instance.IsAlive);
         Assert.InRange(climb.Seconds, 0.01f, 1);
         AssertRuns(climb);
