@@ -88,7 +88,6 @@ public sealed partial class Player : Component
         CharacterManager.instance?.SetupAnims(this);
         RefreshCharacter();
         fruitCounter = Scene.FindTagged("FruitCount");
-        fruitTarget = fruitCounter?.Position ?? default;
         MakeFruitEffects();
         cachedHorizontalVel = currentHorizontalVelocity = HorizontalVelocity;
         rb.Velocity = new Vector2(HorizontalVelocity, 0);

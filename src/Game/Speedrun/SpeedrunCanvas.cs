@@ -42,6 +42,8 @@ public sealed partial class SpeedrunCanvas : Component
         FinalChunk.onPlayerEnterLimitEvent += StartFadeTimer;
         FinalChunk.onPlayerExitLimitEvent += EndFadeTimer;
         Level.onSaveCheckpointIndexEvent += NewRefreshSaveProgressionBar;
+        Player.onPassCheckpoint += ShowBarAtFlag;
+        Player.onRespawnEvent += ShowBar;
         SpeedrunMode.rollbackEvent += StartRollbackEffect;
         SpeedrunMode.onRetrieveRank += ShowRank;
         KingBattle.onBossBattleEnter += EnterBattle;
@@ -62,6 +64,8 @@ public sealed partial class SpeedrunCanvas : Component
         FinalChunk.onPlayerEnterLimitEvent -= StartFadeTimer;
         FinalChunk.onPlayerExitLimitEvent -= EndFadeTimer;
         Level.onSaveCheckpointIndexEvent -= NewRefreshSaveProgressionBar;
+        Player.onPassCheckpoint -= ShowBarAtFlag;
+        Player.onRespawnEvent -= ShowBar;
         SpeedrunMode.rollbackEvent -= StartRollbackEffect;
         SpeedrunMode.onRetrieveRank -= ShowRank;
         KingBattle.onBossBattleEnter -= EnterBattle;

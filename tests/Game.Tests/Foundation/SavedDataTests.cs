@@ -31,6 +31,35 @@ public class SavedDataTests
             (Outside.Prefs.GetInt("160511"), Outside.Prefs.GetInt("160512c"), Outside.Prefs.GetString("pl_unlockedCharacters")));
     }
 
+    /// <summary>These names stand on players' disks: under another one the game would not find what they have.</summary>
+    [Fact]
+    public void What_players_have_saved_is_found_by_its_name()
+    {
+        string[] badges =
+        [
+            "First_Gold", "First_Silver", "First_Bronze", "An_Apple_A_Day", "Dont_Check_In", "Dont_Get_The_Check",
+            "Checkpoint_Charlie", "Going_For_Gold", "Golden_Mile", "Fruit_Basket", "Fruit_Salad",
+        ];
+        Outside.Prefs.SetFloat("160511time", 75.5f);
+        Outside.Prefs.SetFloat("160511currenttime", 12.5f);
+        Outside.Prefs.SetInt("160511bestScore", 20);
+        Outside.Prefs.SetInt("auto_checkpoint", 1);
+        Outside.Prefs.SetString("SAVED_POWERUP_DATE", "160511");
+        Outside.Prefs.SetInt("SAVED_POWERUP_TYPE", 6);
+        Outside.Prefs.SetInt("AcceptedGDPR", 1);
+        Outside.Prefs.SetInt("ShowTimer", 0);
+        foreach (var badge in badges) Outside.Prefs.SetInt("ACHIEVEMENT_" + badge, 1);
+        Outside.Prefs.SetInt("PROFILE_ACHIEVEMENT_First_Gold", 1);
+
+        var day = Globals.lastPlayedDay = new DateTime(2016, 5, 11);
+        Assert.Equal((75.5f, 12.5f), (Speedrun.GetRecord(day), Speedrun.GetCurrentTime(day)));
+        Assert.Equal(20, Outside.Prefs.GetInt(IngameUI.BestRowKey));
+        Assert.Equal(("160511", 6), (EmptySlot.GetSavedPowerupDate(), EmptySlot.GetSavedPowerupType()));
+        Assert.True(PremiumCheckpoint.IsAutomatic && GDPR.IsAccepted() && !SpeedrunCanvas.GetShowTimerPrefs());
+        Assert.All(Enum.GetValues<Achievements.ACHIEVEMENT>()[..^1], won => Assert.True(Achievements.IsAchievementPrefsActive(won)));
+        Assert.True(LocalProfile.HasAchievement(Achievements.android_achievements[0]));
+    }
+
     [Theory]
     [InlineData("", "", 2)]
     [InlineData("other*5000|a#1", "another*9000|a#1", 1)]

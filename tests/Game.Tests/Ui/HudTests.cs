@@ -133,12 +133,21 @@ public class HudTests
         climb.Run(2);
         climb.Reload();
         Assert.Equal(Level.MIN_Y_POS + 21 * 16, Line());
+        Play(climb.Day.AddDays(-1));
+        Assert.Null(Line());
+        climb.CarryTo(new(100, Level.MIN_Y_POS + 5 * 16 + 8));
+        climb.Run(2);
+        Play(climb.Day);
+        Assert.Equal(Level.MIN_Y_POS + 21 * 16, Line());
         climb.SaveFlag(2);
         climb.Reload();                                                     // he begins at the flag
         Assert.Equal(Level.MIN_Y_POS + 21 * 16, Line());
-        Globals.lastPlayedDay = Globals.lastClickedDay = climb.Day.AddDays(-1);
-        climb.Reload();
-        Assert.Null(Line());
+
+        void Play(DateTime day)
+        {
+            Globals.lastPlayedDay = Globals.lastClickedDay = day;
+            climb.Reload();
+        }
 
         static float? Line()
             => IngameUI.instance!.bestLine is var line && line.Get<Renderer>()!.Visible ? line.Position.Y : null;
@@ -194,6 +203,33 @@ public class HudTests
 
         static void AssertSeen(Component sign)
             => Assert.All(sign.Object.GetAll<SpriteRenderer>(), picture => Assert.True(picture.Alpha > 0.95f));
+    }
+
+    [Fact]
+    public void The_bar_of_the_climb_is_seen_at_each_flag_and_each_return()
+    {
+        var climb = new TimedClimb();
+        climb.Jump();
+        var bar = climb.Scene.Find("line")!.Get<RestSign>()!;
+        climb.Run(60);
+        Assert.False(bar.IsShown);
+        foreach (var news in new[] { () => Player.instance!.PassCheckpoint(15), climb.Die })
+        {
+            news();
+            int frames = 0;
+            for (; bar.IsShown; frames++) climb.Run(1);
+            Assert.InRange(frames, 120, 240);
+        }
+    }
+
+    [Fact]
+    public void A_sparkle_flies_to_the_fruit_counter()
+    {
+        var climb = new TimedClimb();
+        var sparkle = Player.instance!.fruitEffects[0];
+        sparkle.Active = true;
+        climb.Until(() => !sparkle.Active);
+        Assert.InRange(Vector2.Distance(sparkle.Position, IngameUI.instance!.FruitIconPlace), 0, 10);
     }
 
     [Fact]

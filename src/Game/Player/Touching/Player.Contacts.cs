@@ -14,7 +14,6 @@ public sealed partial class Player
 
     protected override void TriggerEntered(Collider other)
     {
-        fruitTarget = fruitCounter?.Position ?? default;
         CollideWithFruit(other);
         if (other.Tag == "Spike")
         {

@@ -21,7 +21,8 @@ public sealed partial class Player
     public int fruitsTotalCount, fruitsPickedUp;
     public int lastFruitID;
     private SceneObject? fruitCounter;
-    private Vector2 fruitTarget;
+    /// <summary>Asked anew each time: the counter moves with the camera.</summary>
+    private Vector2 fruitTarget => fruitCounter?.Position ?? default;
 
     public int FruitCount { get => m_FruitCount; set => m_FruitCount = value; }
     public int LastFruitID { get => lastFruitID; set => lastFruitID = value; }

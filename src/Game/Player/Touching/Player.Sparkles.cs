@@ -23,7 +23,7 @@ public sealed partial class Player
         foreach (var sparkle in fruitEffects)
         {
             if (!sparkle.Active) continue;
-            var way = (IngameUI.instance?.FruitIconPlace ?? fruitTarget) - sparkle.Position;
+            var way = fruitTarget - sparkle.Position;
             sparkle.Position += way * SparklePull * Clock.Step;
             sparkle.Active = way.Length() >= SparkleArrives;
         }

@@ -90,7 +90,7 @@ public sealed class AdsManager : Component
         }
         catch (Exception e) when (e is XmlException or FormatException or OverflowException or ArgumentException)
         {
-            Scene.Log.Line("Exception parsing the advert configuration");
+            Scene.Log.Line("Exception parsing admob_config.xml");
         }
     }
 

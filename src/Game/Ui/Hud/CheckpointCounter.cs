@@ -49,7 +49,9 @@ public sealed class CheckpointCounter : Component
         foreach (var pennants in bunting) pennants.Name = "pennants" + metal;
         cup = (prize == silver ? TrophyAppear.Silver : TrophyAppear.Bronze).Copy(Object, new Vector2(1, 32)).Get<TrophyAppear>();
         // Won before: it stands there without a cheer.
-        if (PlayerPrefsUtil.GetInt(Globals.getLastPlayedDayStr(), -1) < prize) return;
+        int saved = PlayerPrefsUtil.GetInt(Globals.getLastPlayedDayStr(), -1);
+        if (saved < prize) return;
+        if (prize == silver) Scene.Log.Line("SILVER SAVE DATA IS " + saved);
         cup!.gotoLastFrame();
         dataSaved = true;
     }

@@ -35,7 +35,7 @@ public sealed class DrainingMeter() : SkullRing(DrainingMeterUnit.Template)
     protected override void Reach(int unit)
     {
         base.Reach(unit);
-        SoundManager.instance.playSound("meter_tick", 0.8f);
+        SoundManager.instance.playSound("clockblock_tick", 0.8f);
     }
 
     protected override void GoBack(int from, int to)

@@ -6,8 +6,6 @@ public sealed partial class IngameUI : Component
     private const float fromTop = 8, left = 31;
     private const int stepEvery = 4, iconFps = 30;
     private const int lineSlides = 11, slideEvery = 4, rowHeight = 16;
-    /// <summary>Saved: how high he has come, and in which day's tower.</summary>
-    private const string BEST_ROW = "bestScore", BEST_DAY = "bestScoreDay";
     private const float blink = 0.05f;
     private static readonly Rgba red = new(255, 0, 0);
 
@@ -29,6 +27,9 @@ public sealed partial class IngameUI : Component
     /// <summary>The highest row that he has reached in this tower, counted from the ground.</summary>
     private int bestRow;
 
+    /// <summary>Where it is saved how high he has come in the played day's tower.</summary>
+    public static string BestRowKey => Globals.getLastPlayedDayStr() + "bestScore";
+
     /// <summary>Where fruit fly to, and where paid ones come from.</summary>
     public Vector2 FruitIconPlace => fruitIcon.Position;
 
@@ -40,7 +41,7 @@ public sealed partial class IngameUI : Component
         var camera = ShareScreenButton.Template.Build();
         o.Add(new SceneObject("counter")
                 .Add(new SceneObject("plate").At(Ui.FromTop(36, fromTop + 5)).Add(new Panel("hud.plate", 46, 15, Ui.HUD - 1)))
-                .Add(new SceneObject("icon").At(Ui.FromTop(22, fromTop + 6))
+                .Add(new SceneObject("icon").Tagged("FruitCount").At(Ui.FromTop(22, fromTop + 6))
                     .Add(new SpriteRenderer("fruit.strawberry", Ui.HUD))
                     .Add(icon))
                 .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
@@ -65,8 +66,7 @@ public sealed partial class IngameUI : Component
     protected override void Started()
     {
         fruit_count.SetNumber(m_LocalFruitCount);
-        var day = Globals.getLastPlayedDayStr();
-        if (Outside.Prefs.GetString(BEST_DAY, day) == day) bestRow = Outside.Prefs.GetInt(BEST_ROW);
+        bestRow = Outside.Prefs.GetInt(BestRowKey);
         bestLine.LocalPosition = new Vector2(0, Level.MIN_Y_POS + (bestRow + 1) * rowHeight);
         Scene.Take(bestLine.Add(new SpriteRenderer("hud.best") { Tiles = new(21, 1), Alpha = 0.6f, Visible = bestRow > 0 }));
     }
@@ -84,8 +84,7 @@ public sealed partial class IngameUI : Component
     {
         if (row <= bestRow) return;
         bestRow = row;
-        Outside.Prefs.SetInt(BEST_ROW, row);
-        Outside.Prefs.SetString(BEST_DAY, Globals.getLastPlayedDayStr());
+        Outside.Prefs.SetInt(BestRowKey, row);
     }
 
     private void StepTowards(Player player)
