@@ -12,8 +12,8 @@ public sealed partial class EmptySlot : Component
     private const float cornerOffset = 7, _range = 5, cornerTime = 0.5f, lowered = 3;
     /// <summary>For so long the words stand there, over the climb: when they are new to him, and else.</summary>
     private const float readingTime = 2.2f, remindingTime = 1.2f;
-    /// <summary>The words stand low in the view, where he has been: he climbs upwards.</summary>
-    private const float wordsBelow = 302;
+    /// <summary>The words stand low in the view, over the bar of the climb: that is where he comes from.</summary>
+    private const float wordsBelow = 325;
     /// <summary>So far it moves up; its lower half peeps out.</summary>
     private const float outOfTheWay = 16, partEachFrame = 0.1f;
     /// <summary>A press so soon after another was not meant for the next power-up.</summary>

@@ -2,7 +2,7 @@ using static Plinder.FruitMachineWheelItem;
 
 namespace Plinder;
 
-/// <summary>The plate that says in a few words what a power-up does.</summary>
+/// <summary>The plate that says in a few words what a power-up does. It grows upwards.</summary>
 public sealed class PowerUpWords : Component
 {
     /// <summary>So ends the name of a power-up that outlives a death.</summary>
@@ -14,12 +14,12 @@ public sealed class PowerUpWords : Component
         Wrap = longestLine,
         Balanced = true,
         Colour = Rgba.White,
-        Pivot = new(0.5f, 1),
+        Pivot = new(0.5f, 0),
     };
-    private readonly Panel plate = new("hud.plate", 0, 0, Ui.HUD - 1) { Pivot = new(0.5f, 1) };
+    private readonly Panel plate = new("hud.plate", 0, 0, Ui.HUD - 1) { Pivot = new(0.5f, 0) };
 
     protected override void Created()
-        => Object.Add(plate).Add(new SceneObject("text").At(0, -hem).Add(words));
+        => Object.Add(plate).Add(new SceneObject("text").At(0, hem).Add(words));
 
     public void Tell(SelectionType kind)
     {
