@@ -70,17 +70,18 @@ public class TrapTests
     }
 
     [Theory]
-    [InlineData("saw")]
-    [InlineData("mace")]
-    [InlineData("fire_brick")]
-    public void What_looks_deadly_kills(string name)
+    [InlineData("saw", 8)]
+    [InlineData("mace", 8)]
+    [InlineData("fire_brick", 8)]      // burns only for who stands on it
+    [InlineData("laser_guns", 40)]     // fire when he has just passed
+    public void What_looks_deadly_kills(string name, float above)
     {
         var (stage, trap) = Hall(name);
         Collider? Deadly() => trap.GetAll<Collider>().Find(part => part.Live && part.Tag == "Spike");
         stage.Player.invulnerable = true;
         stage.StepsUntil(() =>
         {
-            stage.Player.Position = trap.Position + new Vector2(8);     // a brick only burns for who stands on it
+            stage.Player.Position = trap.Position + new Vector2(8, above);
             return Deadly() != null;
         });
         stage.Player.invulnerable = false;
