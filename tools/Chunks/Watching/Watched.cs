@@ -14,14 +14,17 @@ sealed class Watched
     const int Entrance = 2 * Second;
     const int StepsBetweenLooks = 10;
     const float Unmoved = 0.1f, Twitch = 8, Walk = 8;
+    /// <summary>So deep a body may reach into its neighbours.</summary>
+    const float Touch = 4;
 
-    enum Habit { Turns, Trembles, Sinks, Merges, Leaves, Jams }
+    enum Habit { Turns, Trembles, Begins, Sinks, Merges, Leaves, Jams }
 
     /// <summary>In words, and in how many steps of a round it is too much.</summary>
     static readonly (string Does, int Most)[] habits =
     [
         ("turns more than twice a second", 2 * Round / Second),
         ("trembles", 8 * Round / Second),
+        ("begins inside something solid", 0),
         ("sits in something solid", Round / 3),
         ("stands in another enemy", Round / 3),
         ("is outside its piece", Round / 2),
@@ -58,7 +61,7 @@ sealed class Watched
     readonly (string Where, int From, int Rounds)[] found = new (string, int, int)[habits.Length];
     Vector2 last, way, turnedAt;
     int facing, jumpsLeft, lived, lastMoved;
-    bool hasWalked;
+    bool hasWalked, hasBegun;
 
     /// <param name="step">When it was found.</param>
     /// <param name="isAlone">Nobody climbs its piece.</param>
@@ -101,6 +104,7 @@ sealed class Watched
         jumpsLeft = rig.Player.jumpAllowance;
         if (Twitches(move.X, last.X, ref way.X, ref turnedAt.X) | Twitches(move.Y, last.Y, ref way.Y, ref turnedAt.Y))
             Count(Habit.Trembles);
+        if (isEnemy && !hasBegun) LookAtPlace();
         if (lived > Entrance && lived % StepsBetweenLooks == 0) LookRound();
         if (lived % Round == 0) EndRound();
     }
@@ -116,17 +120,34 @@ sealed class Watched
         return twitches;
     }
 
+    /// <summary>The lower left and the upper right corner of what can be touched of it; null while nothing can.</summary>
+    (Vector2 Min, Vector2 Max)? Body => solid.FindAll(part => part.Live) is not [_, ..] body ? null
+        : (new(body.Min(part => part.Min.X), body.Min(part => part.Min.Y)),
+            new(body.Max(part => part.Max.X), body.Max(part => part.Max.Y)));
+
+    /// <summary>Whether it shares this box with rock.</summary>
+    bool IsInRock(Vector2 middle, Vector2 size)
+    {
+        rig.Scene.Physics.Box(middle, size, near, rig.Scene.Physics.Met(thing.Layer));
+        return near.Exists(other => other is { IsTrigger: false, OneWay: false } && other.Object.Root.Get<Player>() == null
+            && !IsPart(other.Object, thing));
+    }
+
+    /// <summary>As soon as it has a body.</summary>
+    void LookAtPlace()
+    {
+        if (Body is not var (min, max)) return;
+        hasBegun = true;
+        if (IsInRock((min + max) / 2, max - min - new Vector2(2 * Touch))) Count(Habit.Begins);
+    }
+
     void LookRound()
     {
         var middle = last;
-        if (solid.FindAll(part => part.Live) is [_, ..] body)
+        if (Body is var (min, max))
         {
-            middle = (new Vector2(body.Min(part => part.Min.X), body.Min(part => part.Min.Y))
-                + new Vector2(body.Max(part => part.Max.X), body.Max(part => part.Max.Y))) / 2;
-            rig.Scene.Physics.Box(middle, new Vector2(2), near, rig.Scene.Physics.Met(thing.Layer));
-            if (near.Exists(other => other is { IsTrigger: false, OneWay: false } && other.Object.Root.Get<Player>() == null
-                && !IsPart(other.Object, thing)))
-                Count(Habit.Sinks, StepsBetweenLooks);
+            middle = (min + max) / 2;
+            if (IsInRock(middle, new Vector2(2))) Count(Habit.Sinks, StepsBetweenLooks);
             // Those that hunt him may crowd round him.
             if (isEnemy && isAlone && rig.Scene.Physics.Box(middle, new Vector2(2), near, enemies) > 0
                 && near.Exists(other => !IsPart(other.Object, thing)))
