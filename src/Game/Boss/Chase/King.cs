@@ -29,7 +29,7 @@ public sealed partial class King : Component
     private static readonly Attack[] TESTING_ATTACKS_POOL = [Attack.SPIKE_CHARGE, Attack.DRILLS, Attack.BULLETS];
 
     private static readonly Template disappearEffect = new("king_puff", o => o
-        .Add(new ParticleSystem("king.smoke", KingParts.Order)
+        .Add(new ParticleSystem("king.smoke", KingParts.BodyOrder)
         {
             PlaysOnStart = true,
             Burst = 32,

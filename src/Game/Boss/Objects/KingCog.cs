@@ -4,7 +4,7 @@ namespace Plinder;
 public sealed class KingCog() : KingDebris("king.cog", gravity: 600, DEACTIVATE_TIME)
 {
     public const float DEACTIVATE_TIME = 2;
-    public const int FRONT_LAYER_SORTORDER = KingParts.Order + 1, BACK_LAYER_SORTORDER = KingParts.Order - 1;
+    public const int FRONT_LAYER_SORTORDER = KingParts.Order + 1, BACK_LAYER_SORTORDER = KingParts.BodyOrder - 1;
 
     public static readonly Template Template = new("king_cog", o => new KingCog().BuildOn(o));
 

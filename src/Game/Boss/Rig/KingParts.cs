@@ -3,8 +3,10 @@ namespace Plinder;
 /// <summary>The pictures that the King is put together from, and what lies before what.</summary>
 public static class KingParts
 {
-    /// <summary>Before the tower and its enemies, but behind the player, who must never be lost from sight.</summary>
+    /// <summary>What can hurt: before the tower and its enemies, but behind the player, who must never be lost from sight.</summary>
     public const int Order = 8;
+    /// <summary>He himself harms nobody, and flies behind the tower: no fruit, enemy or thorn is lost behind him.</summary>
+    public const int BodyOrder = 0;
 
     private const float LooseLife = 4;
     private const int WarningOrder = -5;
@@ -16,7 +18,8 @@ public static class KingParts
     public enum Ply { Flame, Tool, Wing, PanBack, Mill, Torso, Pan, Napkin, Head, Face, Crown, Elbow, Fist, Loose }
 
     public static SceneObject Part(string sprite, Ply ply, float x = 0, float y = 0, bool mirrored = false)
-        => new SceneObject(sprite) { Depth = -(int)ply }.At(x, y).Add(new SpriteRenderer(sprite, Order) { FlipX = mirrored });
+        => new SceneObject(sprite) { Depth = -(int)ply }.At(x, y)
+            .Add(new SpriteRenderer(sprite, ply is Ply.Tool or Ply.Loose ? Order : BodyOrder) { FlipX = mirrored });
 
     /// <summary>A part that plays its drawings, from the first each time that it is switched on.</summary>
     public static SceneObject Playing(string sprite, Ply ply, float x = 0, float y = 0, bool mirrored = false, float? fps = null)
