@@ -25,9 +25,10 @@ static class Commands
         watch [NAME...]          leaves all pieces alone, climbs them, and lets him run without a press, and lists who jams,
                                  trembles, sits in rock or stands still for good, with place and second; --jobs N
         hands DAY | NAME...      lets a good, an average and a weak player climb the pieces of a day, or those whose path
-                                 contains a name, and lists where and by what they die; ! marks a missed aim; --jobs N
+                                 contains a name, and lists where and by what they die; ! marks a missed aim; --jobs N;
+                                 FILE [CORE...] in place of these are cores that stand alone, before "compose"
         strangers DAY | NAME...  lets players in who see these pieces for the first time, and lists where they find no way on;
-                                 --jobs N
+                                 FILE [CORE...] as with hands, --jobs N
         survey                   how varied and how hard all files and days are, from the marks of the files;
                                  --dry takes the first choices of "compose" in place of the files, unweighed and unproven
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong

@@ -92,8 +92,7 @@ sealed class Hand
         int earliest = 0;
         return Array.ConvertAll(taps, tap =>
         {
-            double normal = Math.Sqrt(-2 * Math.Log(1 - chance.NextDouble())) * Math.Cos(2 * Math.PI * chance.NextDouble());
-            int mine = Math.Max(earliest, tap + (int)Math.Round(normal * skill.FramesOfError));
+            int mine = Math.Max(earliest, tap + skill.Err(chance));
             earliest = mine + 4;
             return mine;
         });

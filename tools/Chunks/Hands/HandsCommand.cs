@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Serialization;
 
 namespace Plinder.Chunks;
 
@@ -10,9 +11,13 @@ static class HandsCommand
 
     /// <param name="Day">On which the piece stands; null for none.</param>
     /// <param name="Place">In the day's list.</param>
-    public sealed record Question(string Path, Grade Grade, DateTime? Day = null, int Place = 0);
+    /// <param name="Core">The drawing of a core that stands alone; null for what the file holds.</param>
+    public sealed record Question(string Path, Grade Grade, DateTime? Day = null, int Place = 0, string? Core = null)
+    {
+        [JsonIgnore] public string Text => Core ?? ChunkLibrary.Text(Path)!;
+    }
 
-    /// <summary>The words are a day, or parts of paths.</summary>
+    /// <summary>The words are a day, parts of paths, or a file of cores and names of some.</summary>
     public static int Run(Options options)
     {
         var questions = Questions(options);
@@ -29,21 +34,31 @@ static class HandsCommand
 
     /// <summary>A worker's part.</summary>
     public static List<Life> Play(Question question)
-        => Hand.Play(question.Path, ChunkLibrary.Text(question.Path)!, Lives, question.Grade, question.Day);
+        => Hand.Play(question.Path, question.Text, Lives, question.Grade, question.Day);
 
-    /// <summary>About the pieces of a day, or about those whose paths contain a word.</summary>
+    /// <summary>About the pieces of a day, those whose paths contain a word, or cores of a file.</summary>
     public static List<Question> Questions(Options options)
     {
-        var questions = options.Words is [var word]
-            && DateTime.TryParseExact(word, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
-            ? OfDay(day, options.Grade)
-            : ByName(options.Words, options.Grade);
+        var questions = options.Words switch
+        {
+            [var file, .. var cores] when Path.GetExtension(file) == ".txt"
+                => OfCores(CoreFile.Named(CoreFile.Read(file, File.ReadLines(file)), cores), options),
+            [var word] when DateTime.TryParseExact(
+                word, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) => OfDay(day, options.Grade),
+            var names => ByName(names, options.Grade),
+        };
         return questions is [] ? throw new UsageException("name one day, as in 2021-03-07, or pieces") : questions;
     }
 
     static List<Question> OfDay(DateTime day, Grade? grade)
         => [.. RealDay.Between(day, day).Single().Pieces
             .Select(piece => new Question(piece.Path, grade ?? piece.Grade, day, piece.Place))];
+
+    static List<Question> OfCores(List<Core> cores, Options options)
+        => [.. from core in cores
+               from grade in options.Grade is { } only ? [core.Nearest(only)] : core.Grades
+               let text = core.Draw(core.TriedAs(options.As, turn: 0), grade, options.Mirrored).ToText()
+               select new Question("Levels/" + core.Name, grade, Core: text)];
 
     static List<Question> ByName(string[] names, Grade? grade)
         => [.. from plan in ChunkCatalogue.All

@@ -10,5 +10,11 @@ sealed record Skill(string Name, int Error, int Look)
 
     /// <summary>Of his jumps, so many end like one at random.</summary>
     public float Slips => Error / 500f;
-    public float FramesOfError => Error * 0.06f;
+
+    /// <summary>By how many frames a press comes late; less than 0 when it comes early.</summary>
+    public int Err(Random chance)
+    {
+        double normal = Math.Sqrt(-2 * Math.Log(1 - chance.NextDouble())) * Math.Cos(2 * Math.PI * chance.NextDouble());
+        return (int)Math.Round(normal * Error * 0.06f);
+    }
 }

@@ -15,17 +15,16 @@ sealed class Stranger
     public const int Lives = 12;
     /// <summary>In units: what counts as a higher floor.</summary>
     const float Rise = 8;
-    const int Look = 10, Reaction = 18, Wait = 60, LongestJump = 170;
-    const int Ideas = 12, ShortLife = 90;
-    const double FramesOfError = 5;
+    /// <summary>Frames, too.</summary>
+    const int Look = 10, Reaction = 18, Wait = 60, LongestJump = 170, ShortLife = 90;
+    const int Ideas = 12;
     /// <summary>In rows: what a place is worth besides its height.</summary>
     const float WorthOfNews = 6, CostOfAVisit = 2, CostOfTheAir = 3, WorthOfARowInTheAir = 0.4f;
 
     /// <summary>He got no higher for <see cref="Patience"/>, and stood here most of the time. Row 0 is the top row.</summary>
     /// <param name="HighRow">Of the highest floor that he had reached. Stays with the same one are about one riddle.</param>
-    /// <param name="Cells">On how many cells he stood meanwhile. In a pocket, they are few.</param>
     /// <param name="Deaths">Many of them show that he saw the way, but not how to live through it.</param>
-    public sealed record Stay(int Column, int Row, int HighRow, int Cells, int Deaths);
+    public sealed record Stay(int Column, int Row, int HighRow, int Deaths);
 
     /// <param name="First">Frames until he jumps; <see cref="Never"/> to run on.</param>
     /// <param name="Second">And until he jumps again in free air; 0 for not at all.</param>
@@ -74,7 +73,7 @@ sealed class Stranger
     List<Stay> Live()
     {
         var stays = new List<Stay>();
-        var stood = new Dictionary<(int Column, int Row), int>();
+        var stood = new List<(int Column, int Row)>();
         float high = floors[0].Y;
         int frames = 0, deaths = 0, lived = 0, back = 0;
         visits.Clear();
@@ -92,14 +91,15 @@ sealed class Stranger
                 lived = 0;
                 GoTo(floors[back].Moment);
             }
-            if (Stands) stood[rig.CellAt(rig.Player.Position)] = stood.GetValueOrDefault(rig.CellAt(rig.Player.Position)) + 1;
+            if (Stands) stood.Add(rig.CellAt(rig.Player.Position));
             bool isHigher = Stands && rig.Player.Position.Y > high + Rise;
             if (!isHigher && ++frames < Patience) continue;
 
             if (!isHigher)
             {
-                var (column, row) = stood.Count > 0 ? stood.MaxBy(cell => cell.Value).Key : rig.CellAt(rig.Player.Position);
-                stays.Add(new Stay(column, row, rig.CellAt(new Vector2(0, high)).Row, stood.Count, deaths));
+                var (column, row) = stood.DefaultIfEmpty(rig.CellAt(rig.Player.Position)).CountBy(cell => cell)
+                    .MaxBy(cell => cell.Value).Key;
+                stays.Add(new Stay(column, row, rig.CellAt(new Vector2(0, high)).Row, deaths));
                 if (floors.Find(floor => floor.Y > high + Rise).Moment is not { } next) break;
                 GoTo(next);
             }
@@ -151,12 +151,7 @@ sealed class Stranger
         chance.Next(5) < 2 ? chance.Next(1, 5) : 0,
         chance.Next(6, 20));
 
-    int Err(int frames)
-    {
-        if (frames is 0 or Never) return frames;
-        double normal = Math.Sqrt(-2 * Math.Log(1 - chance.NextDouble())) * Math.Cos(2 * Math.PI * chance.NextDouble());
-        return Math.Max(1, frames + (int)Math.Round(normal * FramesOfError));
-    }
+    int Err(int frames) => frames is 0 or Never ? frames : Math.Max(1, frames + Skill.Average.Err(chance));
 
     /// <summary>In rows: how good a place it seems to lead to.</summary>
     float Imagine(Plan idea)

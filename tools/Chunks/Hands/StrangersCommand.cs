@@ -9,7 +9,7 @@ static class StrangersCommand
     /// <summary>For each who is at a loss. With more, it is the danger that keeps him, and not the way.</summary>
     const int MostDeaths = 2;
 
-    /// <summary>The words are a day, or parts of paths.</summary>
+    /// <summary>The words are those of "hands".</summary>
     public static int Run(Options options)
     {
         var questions = HandsCommand.Questions(options);
@@ -22,9 +22,9 @@ static class StrangersCommand
             {
                 if (riddle.Count() < FewestTold) continue;
                 riddles++;
-                var (column, row, _, _, _) = riddle.First();
+                var first = riddle.First();
                 bool isDeadly = riddle.Sum(stay => stay.Deaths) > riddle.Count() * MostDeaths;
-                Console.WriteLine($"{piece}{riddle.Count()} of {Stranger.Lives} find no way on from {column},{row}"
+                Console.WriteLine($"{piece}{riddle.Count()} of {Stranger.Lives} find no way on from {first.Column},{first.Row}"
                     + (isDeadly ? ", where they die" : ""));
             }
         });
@@ -34,5 +34,5 @@ static class StrangersCommand
 
     /// <summary>A worker's part.</summary>
     public static List<Stranger.Stay>? Play(HandsCommand.Question question)
-        => Stranger.Play(question.Path, ChunkLibrary.Text(question.Path)!, question.Grade, question.Day);
+        => Stranger.Play(question.Path, question.Text, question.Grade, question.Day);
 }

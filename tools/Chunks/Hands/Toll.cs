@@ -7,7 +7,8 @@ sealed class Toll(HandsCommand.Question question, List<Life> lives)
     const int FewestDeaths = 5;
     const int MostTold = 5;
 
-    readonly ChunkPlan plan = ChunkCatalogue.All.First(plan => plan.Path == question.Path);
+    /// <summary>Null for a core that stands alone.</summary>
+    readonly ChunkPlan? plan = ChunkCatalogue.All.FirstOrDefault(plan => plan.Path == question.Path);
     readonly List<Life> deaths = lives.FindAll(life => life.IsDeath);
 
     public int Place => question.Place;
@@ -30,14 +31,14 @@ sealed class Toll(HandsCommand.Question question, List<Life> lives)
     IEnumerable<string> Misses()
     {
         if (lives is []) yield return "no taps are found that climb it";
-        bool isHard = plan.Difficulty == "2" || plan.Role == ChunkRole.End;
+        bool isHard = plan is { Difficulty: "2" } or { Role: ChunkRole.End };
         if (Ups(Skill.Average) * (isHard ? 3 : 2) < Ended(Skill.Average))
             yield return $"an average player should get up in {(isHard ? "a third" : "half")} of his lives";
         if (deaths.Count < FewestDeaths) yield break;
         var worst = deaths.CountBy(life => (life.Column, life.Row)).MaxBy(cell => cell.Value);
         if (worst.Value * 2 > deaths.Count)
             yield return $"more than half of the deaths happen at {worst.Key.Column},{worst.Key.Row}";
-        if (!Element.Of(plan).Contains(Element.Plain) && deaths.Count(life => life.Killer == Hand.Thorns) * 3 > deaths.Count)
+        if (plan != null && !Element.Of(plan).Contains(Element.Plain) && deaths.Count(life => life.Killer == Hand.Thorns) * 3 > deaths.Count)
             yield return "more than a third of the deaths are on plain thorns";
     }
 
