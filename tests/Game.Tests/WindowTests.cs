@@ -13,10 +13,28 @@ public class WindowTests
         {
             bool there = (Environment.GetEnvironmentVariable("PATH") ?? "")
                 .Split(':')
-                .Any(p => File.Exists(Path.Combine(p, "xvfb-run")));
-            if (!there) Skip = "xvfb-run is not installed";
+                .Any(p => File.Exists(Path.Combine(p, "Xvfb")));
+            if (!there) Skip = "Xvfb is not installed";
         }
     }
+
+    /// <summary>
+    /// Runs a command with a screen of its own. The script xvfb-run may wait forever on a busy machine: it misses the signal of a
+    /// server that is ready too soon.
+    /// </summary>
+    private const string OnAScreen = """
+        number=$(mktemp)
+        Xvfb -displayfd 1 -screen 0 800x1200x24 > "$number" 2> /dev/null &
+        server=$!
+        until test -s "$number"; do kill -0 $server && sleep 0.1 || exit 3; done
+        DISPLAY=:$(cat "$number") "$@"
+        code=$?
+        kill $server
+        rm "$number"
+        exit $code
+        """;
+
+    private static ProcessStartInfo WithScreen(params string[] command) => new("sh", ["-c", OnAScreen, "sh", .. command]);
 
     [OnAVirtualScreen]
     [InlineData("--scene", "TestCard")]
@@ -27,9 +45,8 @@ public class WindowTests
         try
         {
             string[] wanted = [BuiltProgram.File, what, which, "--at", "20", "--size", "640x1138", "--pictures"];
-            Run("dotnet", [.. wanted, Path.Combine(folder.FullName, "painted")]);
-            Run("xvfb-run",
-                ["-a", "-s", "-screen 0 800x1200x24", "dotnet", .. wanted, Path.Combine(folder.FullName, "window"), "--window"]);
+            Run(new ProcessStartInfo("dotnet", [.. wanted, Path.Combine(folder.FullName, "painted")]));
+            Run(WithScreen(["dotnet", .. wanted, Path.Combine(folder.FullName, "window"), "--window"]));
 
             var painted = Pixels(Path.Combine(folder.FullName, "painted", "0020.png"));
             var window = Pixels(Path.Combine(folder.FullName, "window", "0020.png"));
@@ -50,11 +67,9 @@ public class WindowTests
             string In(string name) => Path.Combine(folder.FullName, name);
             File.WriteAllText(In("saved.remote.txt"), "DATE_CHECK_ADDRESS =\n");
             File.WriteAllText(In("taps.txt"), $"60 {press}\n120 {press}\n180 {press}\n");
-            var (code, said) = BuiltProgram.Run(new ProcessStartInfo("xvfb-run",
-            [
-                "-a", "dotnet", BuiltProgram.File, "--window", "--size", "180x320", "--scene", TitleScreen.Name,
-                "--saved", In("saved.json"), "--taps", In("taps.txt"), "--frames", "330", "--loud",
-            ]));
+            var (code, said) = BuiltProgram.Run(WithScreen(
+                "dotnet", BuiltProgram.File, "--window", "--size", "180x320", "--scene", TitleScreen.Name,
+                "--saved", In("saved.json"), "--taps", In("taps.txt"), "--frames", "330", "--loud"));
             Assert.True(code == 0, said);
             Assert.Contains("level_start", said);
         }
@@ -76,7 +91,7 @@ public class WindowTests
                 until grep -q level_start '{log}'; do kill -0 $! && sleep 0.1 || exit 3; done
                 kill -{signal} $! && wait $!
                 """;
-            Run("xvfb-run", ["-a", "sh", "-c", play], log);
+            Run(WithScreen("sh", "-c", play), log);
         }
         finally { folder.Delete(recursive: true); }
     }
@@ -103,7 +118,7 @@ public class WindowTests
                 PATH='{folder}':$PATH
                 exec dotnet '{BuiltProgram.File}' --size 180x320 --day 2021-03-07 --saved '{In("saved.json")}' 2> /dev/full
                 """;
-            Run("xvfb-run", ["-a", "sh", "-c", play]);
+            Run(WithScreen("sh", "-c", play));
             Assert.Equal(2, File.ReadLines(In("asked")).Count(line => line.Contains($"saved in {folder}")));
             Assert.Contains("210307", File.ReadAllText(In("saved.json")));
         }
@@ -115,16 +130,16 @@ public class WindowTests
     [InlineData("MESA_GL_VERSION_OVERRIDE=2.1", "OpenGL 3.3")]
     public void One_line_says_what_the_machine_lacks(string machine, string lacks)
     {
-        var (code, said) = BuiltProgram.Run(new ProcessStartInfo(
-            "xvfb-run", ["-a", "env", machine, "dotnet", BuiltProgram.File, "--window", "--frames", "1"]));
+        var (code, said) = BuiltProgram.Run(
+            WithScreen("env", machine, "dotnet", BuiltProgram.File, "--window", "--frames", "1"));
         Assert.Equal(1, code);
         Assert.Contains($"needs {lacks}", Assert.Single(said.Trim().Split('\n')));
     }
 
     /// <param name="log">Where the game writes its own, if it is not what the command says.</param>
-    private static void Run(string command, string[] arguments, string? log = null)
+    private static void Run(ProcessStartInfo command, string? log = null)
     {
-        var (code, said) = BuiltProgram.Run(new ProcessStartInfo(command, arguments));
+        var (code, said) = BuiltProgram.Run(command);
         if (code == 0) return;
         if (File.Exists(log)) said += string.Join('\n', File.ReadLines(log).TakeLast(30));
         Assert.Fail($"It ended with {code}, and its last words are: {said}");
