@@ -9,7 +9,7 @@ internal static class Measures
     private const int Rate = Clip.Rate;
     /// <summary>Tunes whose second voice may stand still.</summary>
     private static readonly string[] calm = ["snow", "space", "spooky"];
-    /// <summary>Tunes without a break: the title is short, and the King never rests.</summary>
+    /// <summary>Tunes in which the band never stops: the title and the King's.</summary>
     private static readonly string[] restless = ["intro", "music9"];
 
     private sealed class Table
@@ -77,7 +77,8 @@ internal static class Measures
             .Where(part => part.Length == 3 * 2 * Rate)
             .Select(part => Loudness.Whole(part, 2) - whole)
             .ToArray();
-        table.Add("softest 3 s", parts.Min(), restless.Contains(name) ? -3 : -8.5, restless.Contains(name) ? 3 : -3.5)
+        var (rest, play) = restless.Contains(name) ? (-3, 0) : (-8.5, -3.5);
+        table.Add("softest 3 s", parts.Min(), rest, play)
             .Add("loudest", parts.Max(), -3, 3)
             .Add("lp1500", whole - Loudness.Whole(Muffled(sound, 1500), 2), 0, 2)
             .Add("lp250", whole - Loudness.Whole(Muffled(sound, 250), 2), 0, 10);
