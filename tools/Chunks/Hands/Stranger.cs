@@ -13,7 +13,7 @@ sealed class Stranger
     /// <summary>The others play only where one of the first is at a loss.</summary>
     const int FirstLives = 3;
     public const int Lives = 12;
-    /// <summary>In units: what counts as a higher floor.</summary>
+    /// <summary>In units: what counts as higher, whether he stands there, sticks or is carried.</summary>
     const float Rise = 8;
     /// <summary>Frames, too.</summary>
     const int Look = 10, Reaction = 18, Wait = 60, LongestJump = 170, ShortLife = 90;
@@ -92,7 +92,7 @@ sealed class Stranger
                 GoTo(floors[back].Moment);
             }
             if (Stands) stood.Add(rig.CellAt(rig.Player.Position));
-            bool isHigher = Stands && rig.Player.Position.Y > high + Rise;
+            bool isHigher = Rests && rig.Player.Position.Y > high + Rise;
             if (!isHigher && ++frames < Patience) continue;
 
             if (!isHigher)
