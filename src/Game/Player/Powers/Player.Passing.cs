@@ -23,6 +23,17 @@ public sealed partial class Player
         foreach (var collider in CloseEnemies()) ShieldCheckCloseEnemy(collider.Object);
     }
 
+    /// <summary>
+    /// It comes up just where he is. A shield takes the blow at once, and he passes through it before it can press him into the
+    /// floor.
+    /// </summary>
+    public void GiveWayTo(EnemyBase enemy)
+    {
+        if (!IsShieldActive()) return;
+        HitShield();
+        ShieldCheckCloseEnemy(enemy.Object);
+    }
+
     private List<Collider> CloseEnemies()
     {
         Scene.Physics.Circle(Position, invincibleCheckRadius, closeEnemies, invincibleCheckLayer);

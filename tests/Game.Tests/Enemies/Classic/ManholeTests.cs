@@ -61,4 +61,25 @@ public class ManholeTests
         Assert.True(on.Enemy.dead);
         Assert.DoesNotContain("manhole_spit", on.Stage.Sounds);
     }
+
+    [Theory]
+    [InlineData(16)]
+    [InlineData(20)]
+    [InlineData(24)]
+    public void A_shield_takes_the_blow_for_him_who_lands_on_its_lid_as_it_comes_out(float x)
+    {
+        var on = Monster();
+        var body = on.Enemy.Get<BoxCollider>()!;
+        on.Player.triggerPowerUp(Player.Power.shield);
+        Until(on, ManholeMonster.State.HIDE);
+        Until(on, ManholeMonster.State.APPEAR);
+        on.Player.rb.Freeze = Freeze.Angle;
+        on.Stage.StepsUntil(() =>
+        {
+            if (!body.On) (on.Player.Position, on.Player.rb.Velocity) = (on.Enemy.Position + new Vector2(x, -7.9f), new(115, -350));
+            return body.On;
+        });
+        on.Stage.Steps(20);
+        Assert.True(on.Player is { dying: false, isPlayerInvulnerable: true });
+    }
 }

@@ -30,7 +30,7 @@ public sealed class ManholeMonster : EnemyBase
 
     public static readonly Template Template = new("ManholeMonster", o =>
     {
-        var monster = new ManholeMonster { stompable = true };
+        var monster = new ManholeMonster { stompable = true, canBeDisabled = true };
         var picture = new SpriteRenderer { Order = EnemyParts.BodyOrder };
         o.In(Layers.enemy)
             .Add(monster.parentTransform.Add(picture).Add(monster.shotSpawnPoint))
@@ -41,7 +41,7 @@ public sealed class ManholeMonster : EnemyBase
             .Add(new EnemyAnimClips(picture) { LargePuff = true, puffOffset = monster.parentTransform.LocalPosition })
             .Add(new Animator { KeepsState = true }
                 .Clip("hide", "manhole.hide")
-                .Clip("appear", "manhole.appear").OnFrame<ManholeMonster>(OutAtFrame, it => it.bc2d.On = it.IsAlive())
+                .Clip("appear", "manhole.appear").OnFrame<ManholeMonster>(OutAtFrame, it => it.ComeOut())
                 .Clip("shoot", "manhole.shoot")
                 .Clip("disappear", "manhole.disappear").OnFrame<ManholeMonster>(InAtFrame, it => it.bc2d.On = false)
                 .Clip("dead", "manhole.dead")
@@ -111,6 +111,12 @@ public sealed class ManholeMonster : EnemyBase
         currentDirection = direction;
         parentTransform.LocalScale = parentTransform.LocalScale with { X = Directions.GetOrientationValue(direction) };
         bc2d.Offset = bc2d.Offset with { X = colliderOffsetX(direction) };
+    }
+
+    private void ComeOut()
+    {
+        bc2d.On = IsAlive();
+        if (Player.instance is { } player && Scene.Physics.Touches(bc2d, Layers.Mask(player.Object.Layer))) player.GiveWayTo(this);
     }
 
     private IEnumerator<Wait> Spit()
