@@ -63,10 +63,13 @@ public class ManholeTests
     }
 
     [Theory]
-    [InlineData(16)]
-    [InlineData(20)]
-    [InlineData(24)]
-    public void A_shield_takes_the_blow_for_him_who_lands_on_its_lid_as_it_comes_out(float x)
+    [InlineData(16, -350, true)]
+    [InlineData(20, -350, true)]
+    [InlineData(24, -100, true)]
+    [InlineData(16, 0, false)]
+    [InlineData(24, 0, false)]
+    public void Who_has_a_shield_as_it_comes_out_under_him_stomps_it_if_he_falls_and_else_the_shield_takes_the_blow(
+        float x, float speedY, bool stomps)
     {
         var on = Monster();
         var body = on.Enemy.Get<BoxCollider>()!;
@@ -76,10 +79,10 @@ public class ManholeTests
         on.Player.rb.Freeze = Freeze.Angle;
         on.Stage.StepsUntil(() =>
         {
-            if (!body.On) (on.Player.Position, on.Player.rb.Velocity) = (on.Enemy.Position + new Vector2(x, -7.9f), new(115, -350));
-            return body.On;
+            if (!body.On) (on.Player.Position, on.Player.rb.Velocity) = (on.Enemy.Position + new Vector2(x, -7.9f), new(115, speedY));
+            return body.On || on.Enemy.dead;
         });
         on.Stage.Steps(20);
-        Assert.True(on.Player is { dying: false, isPlayerInvulnerable: true });
+        Assert.Equal((false, stomps, !stomps), (on.Player.dying, on.Enemy.dead, on.Player.isPlayerInvulnerable));
     }
 }
