@@ -136,7 +136,7 @@ public sealed partial class EmptySlot : Component
     {
         if (Clock.Paused || !TakesOrders) return;
         if (_hasPowerUp) triggerPowerUp(visualsOnly: false);
-        else awaited = IsOneComing && Clock.Game - pressedAt > doubleClick;
+        else if (Clock.Game - pressedAt > doubleClick) awaited = IsOneComing;
         pressedAt = Clock.Game;
     }
 

@@ -32,14 +32,19 @@ public class SlotTests
         Assert.Equal(SelectionType.none, EmptySlot.GetSelectionByPowerUp(EmptySlot.PowerUp.LENGTH));
     }
 
-    [Fact]
-    public void A_press_for_one_that_is_still_on_its_way_starts_it_on_arrival()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_press_for_one_that_is_still_on_its_way_starts_it_on_arrival(int presses)
     {
         Press();
         slot.addPowerUp(SelectionType.magnet, 1);
         stage.Seconds(0.5f);
-        stage.Scene.Keys.Press("Enter");
-        stage.Seconds(0.2f);
+        for (; presses > 0; presses--)
+        {
+            stage.Scene.Keys.Press("Enter");
+            stage.Seconds(0.1f);
+        }
         Assert.False(stage.Player.IsAnyPowerupActive());
         stage.Seconds(0.5f);
         Assert.True(stage.Player.IsPowerupActive(Player.Power.magnet));
