@@ -81,6 +81,10 @@ public class KingWeaponTests
         Assert.True(mine.Object.Child("reach")!.Active);
         float Filled() => mine.Object.Child("reach")!.GetAll<Plate>().Max(row => row.Size.X) / 2;
         stage.StepsUntil(() => stage.Sounds.Contains("bomb_explosion"));
+        stage.Steps(1);
+        var fire = stage.Scene.FindAll<SpriteRenderer>().FindAll(picture => picture.Name?.StartsWith("blast") == true);
+        Assert.NotEmpty(fire);
+        Assert.All(fire, picture => Assert.Equal(KingParts.Order, picture.Order));      // no floor hides what kills
         Assert.Equal(48 + Player.halfWidth, Filled(), 3f);
         stage.Steps((int)(0.4f / Clock.Step));
         Assert.InRange(Filled(), 90, 104);      // it reaches the ring with the last burst

@@ -66,7 +66,7 @@ public sealed class KingMine : Component
         mine.looks
             .Add(mine.hover)
             .Add(Part("king.timer", Ply.Loose).Add(mine.mineAnim))
-            .Add(Part("king.timer.propeller", Ply.Fist, 0, 10).Add(mine.propellarAnim));
+            .Add(Part("king.timer.propeller", Ply.Tool, 0, 10).Add(mine.propellarAnim));
         foreach (var dot in Ring(RingRadius, RingDots)) mine.warningGO.Add(Playing("king.timer.reach", Ply.Loose, dot.X, dot.Y));
         for (float y = FillRow / 2 - RingRadius; y < RingRadius; y += FillRow)
         {
@@ -92,7 +92,7 @@ public sealed class KingMine : Component
         float fps = Burning / seconds;
         o.Add(new DestroyAfterTime { time = drawings / fps });
         foreach (var place in rings.SelectMany(ring => Ring(ring.Radius, ring.Count)))
-            o.Add(Playing("blast", Ply.Flame, place.X, place.Y, fps: fps));
+            o.Add(Playing("blast", Ply.Tool, place.X, place.Y, fps: fps));
     });
 
     private static IEnumerable<Vector2> Ring(float radius, int count) =>
