@@ -56,7 +56,8 @@ public class SavedDataTests
         Assert.Equal(20, Outside.Prefs.GetInt(IngameUI.BestRowKey));
         Assert.Equal(("160511", 6), (EmptySlot.GetSavedPowerupDate(), EmptySlot.GetSavedPowerupType()));
         Assert.True(PremiumCheckpoint.IsAutomatic && GDPR.IsAccepted() && !SpeedrunCanvas.GetShowTimerPrefs());
-        Assert.All(Enum.GetValues<Achievements.ACHIEVEMENT>()[..^1], won => Assert.True(Achievements.IsAchievementPrefsActive(won)));
+        Assert.All(
+            Enum.GetValues<Achievements.ACHIEVEMENT>()[..^1], won => Assert.True(Achievements.IsAchievementPrefsActive(won)));
         Assert.True(LocalProfile.HasAchievement(Achievements.android_achievements[0]));
     }
 

@@ -38,7 +38,8 @@ sealed class Toll(HandsCommand.Question question, List<Life> lives)
         var worst = deaths.CountBy(life => (life.Column, life.Row)).MaxBy(cell => cell.Value);
         if (worst.Value * 2 > deaths.Count)
             yield return $"more than half of the deaths happen at {worst.Key.Column},{worst.Key.Row}";
-        if (plan != null && !Element.Of(plan).Contains(Element.Plain) && deaths.Count(life => life.Killer == Hand.Thorns) * 3 > deaths.Count)
+        bool isPlain = plan == null || Element.Of(plan).Contains(Element.Plain);
+        if (!isPlain && deaths.Count(life => life.Killer == Hand.Thorns) * 3 > deaths.Count)
             yield return "more than a third of the deaths are on plain thorns";
     }
 

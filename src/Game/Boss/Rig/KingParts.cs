@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>The pictures that the King is put together from, and what lies before what.</summary>
 public static class KingParts
 {
-    /// <summary>What can hurt: before the tower and its enemies, but behind the player, who must never be lost from sight.</summary>
+    /// <summary>What can hurt: before the tower and its enemies, but behind the player, who must never be lost.</summary>
     public const int Order = 8;
     /// <summary>He himself harms nobody, and flies behind the tower: no fruit, enemy or thorn is lost behind him.</summary>
     public const int BodyOrder = 0;
@@ -39,7 +39,7 @@ public static class KingParts
             .Add(Playing(sprite, Ply.Loose))
             .Add(new DestroyAfterTime { time = life }));
 
-    /// <summary>A piece of a place that he will strike. Those that tell the time fill it, and the blow falls when it is full.</summary>
+    /// <summary>A piece of a place that he will strike. Those that tell the time fill it up to the blow.</summary>
     public static Plate Warning(float width, float height) => new(width, height, warningColour, WarningOrder);
 
     /// <summary>Kills the player who touches it.</summary>

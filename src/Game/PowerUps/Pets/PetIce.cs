@@ -45,8 +45,8 @@ public sealed class PetIce : Pet
     });
 
     /// <summary>
-    /// In front of the snow that it makes. As it follows him it stays behind him, and beside a cannon that holds him it would hide
-    /// the muzzle, by which he aims.
+    /// In front of the snow that it makes. As it follows him it stays behind him, and beside a cannon that holds him it would
+    /// hide the muzzle, by which he aims.
     /// </summary>
     protected override void FrameStep() => spriteTransform.Get<SpriteRenderer>()!.Order
         = _state == State.EXECUTE_ACTION && !_player.IsHeld ? OverSnow : PetOrder;

@@ -187,7 +187,7 @@ public sealed partial class CalendarController
     public bool IsDragged
         => ((Scene.Pointer.Place - pressed) * new Vector2(Camera.Width, cam!.HalfHeight * 2)).Length() >= stillATap;
 
-    /// <summary>To the month before or after the one that he sees or is on his way to; past the last one into another year.</summary>
+    /// <summary>A month on from the one that he sees or is on his way to; past the last one into another year.</summary>
     private void TurnMonth(bool earlier)
     {
         if (state is STATE.FADE_OUT_PREV or STATE.FADE_OUT_NEXT) TurnPage();        // he is in a hurry

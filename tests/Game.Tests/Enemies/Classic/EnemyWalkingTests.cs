@@ -109,7 +109,8 @@ public class EnemyWalkingTests
     [InlineData("...E.....", false, true)]
     [InlineData("........E", true, false)]
     [InlineData("........E", true, true)]
-    public void One_that_has_rested_or_struck_at_a_ledge_sets_off_at_once_and_keeps_to_its_floor(string row, bool right, bool strikes)
+    public void One_that_has_rested_or_struck_at_a_ledge_sets_off_at_once_and_keeps_to_its_floor(
+        string row, bool right, bool strikes)
     {
         var walker = new EnemyWalking { goingRight = right, velocity = 95, halfWidth = 8, shouldJumpOffCliffs = false };
         if (strikes) walker.attackingCnt = 1;

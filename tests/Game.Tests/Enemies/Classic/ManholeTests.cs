@@ -73,13 +73,14 @@ public class ManholeTests
     {
         var on = Monster();
         var body = on.Enemy.Get<BoxCollider>()!;
+        var lid = on.Enemy.Position + new Vector2(x, -7.9f);
         on.Player.triggerPowerUp(Player.Power.shield);
         Until(on, ManholeMonster.State.HIDE);
         Until(on, ManholeMonster.State.APPEAR);
         on.Player.rb.Freeze = Freeze.Angle;
         on.Stage.StepsUntil(() =>
         {
-            if (!body.On) (on.Player.Position, on.Player.rb.Velocity) = (on.Enemy.Position + new Vector2(x, -7.9f), new(115, speedY));
+            if (!body.On) (on.Player.Position, on.Player.rb.Velocity) = (lid, new(115, speedY));
             return body.On || on.Enemy.dead;
         });
         on.Stage.Steps(20);

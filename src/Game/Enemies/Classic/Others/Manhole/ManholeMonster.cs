@@ -116,7 +116,8 @@ public sealed class ManholeMonster : EnemyBase
     private void ComeOut()
     {
         bc2d.On = IsAlive();
-        if (Player.instance is { } player && Scene.Physics.Touches(bc2d, Layers.Mask(player.Object.Layer))) player.GiveWayTo(this);
+        if (Player.instance is not { } player) return;
+        if (Scene.Physics.Touches(bc2d, Layers.Mask(player.Object.Layer))) player.GiveWayTo(this);
     }
 
     private IEnumerator<Wait> Spit()
