@@ -26,9 +26,10 @@ static class Commands
                                  trembles, sits in rock or stands still for good, with place and second; --jobs N
         hands DAY | NAME...      lets a good, an average and a weak player climb the pieces of a day, or those whose path
                                  contains a name, and lists where and by what they die; ! marks a missed aim; --jobs N;
-                                 FILE [CORE...] in place of these are cores that stand alone, before "compose"
+                                 a year, as in 2027, is each piece of its days once; FILE [CORE...] are cores that stand
+                                 alone, before "compose"
         strangers DAY | NAME...  lets players in who see these pieces for the first time, and lists where they find no way on;
-                                 FILE [CORE...] as with hands, --jobs N
+                                 a year and FILE [CORE...] as with hands, --jobs N
         survey                   how varied and how hard all files and days are, from the marks of the files;
                                  --dry takes the first choices of "compose" in place of the files, unweighed and unproven
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong

@@ -10,14 +10,14 @@ static class HandsCommand
     const int Lives = 6;
 
     /// <param name="Day">On which the piece stands; null for none.</param>
-    /// <param name="Place">In the day's list.</param>
+    /// <param name="Place">In the day's list, or the first in those of a year.</param>
     /// <param name="Core">The drawing of a core that stands alone; null for what the file holds.</param>
-    public sealed record Question(string Path, Grade Grade, DateTime? Day = null, int Place = 0, string? Core = null)
+    public sealed record Question(string Path, Grade Grade, DateTime? Day = null, int? Place = null, string? Core = null)
     {
         [JsonIgnore] public string Text => Core ?? ChunkLibrary.Text(Path)!;
     }
 
-    /// <summary>The words are a day, parts of paths, or a file of cores and names of some.</summary>
+    /// <summary>The words are a day, a year, parts of paths, or a file of cores and names of some.</summary>
     public static int Run(Options options)
     {
         var questions = Questions(options);
@@ -36,19 +36,30 @@ static class HandsCommand
     public static List<Life> Play(Question question)
         => Hand.Play(question.Path, question.Text, Lives, question.Grade, question.Day);
 
-    /// <summary>About the pieces of a day, those whose paths contain a word, or cores of a file.</summary>
+    /// <summary>About the pieces of a day or a year, those whose paths contain a word, or cores of a file.</summary>
     public static List<Question> Questions(Options options)
     {
         var questions = options.Words switch
         {
             [var file, .. var cores] when Path.GetExtension(file) == ".txt"
                 => OfCores(CoreFile.Named(CoreFile.Read(file, File.ReadLines(file)), cores), options),
-            [var word] when DateTime.TryParseExact(
-                word, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) => OfDay(day, options.Grade),
+            [var word] when IsDate(word, "yyyy-MM-dd", out var day) => OfDay(day, options.Grade),
+            [var word] when IsDate(word, "yyyy", out var newYear) => OfYear(newYear),
             var names => ByName(names, options.Grade),
         };
         return questions is [] ? throw new UsageException("name one day, as in 2021-03-07, or pieces") : questions;
     }
+
+    static bool IsDate(string word, string format, out DateTime date)
+        => DateTime.TryParseExact(word, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
+
+    /// <summary>Each of its pieces once for each grade at which it comes, the most frequent first.</summary>
+    static List<Question> OfYear(DateTime newYear)
+        => [.. RealDay.Between(newYear, newYear.AddYears(1).AddDays(-1))
+            .SelectMany(day => day.Pieces)
+            .GroupBy(piece => (piece.Path, piece.Grade))
+            .OrderByDescending(same => same.Count())
+            .Select(same => new Question(same.Key.Path, same.Key.Grade, Place: same.Min(piece => piece.Place)))];
 
     static List<Question> OfDay(DateTime day, Grade? grade)
         => [.. RealDay.Between(day, day).Single().Pieces

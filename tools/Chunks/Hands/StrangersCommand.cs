@@ -16,7 +16,7 @@ static class StrangersCommand
         int riddles = 0;
         Workers.Map<HandsCommand.Question, List<Stranger.Stay>?>([Worker], questions, options.Jobs, (question, stays) =>
         {
-            var piece = $"{Path.GetFileName(question.Path),-30}{question.Grade,-8}";
+            var piece = $"{question.Place,2} {Path.GetFileName(question.Path),-30}{question.Grade,-8}";
             if (stays == null) Console.WriteLine($"{piece}no taps are found that climb it");
             foreach (var riddle in stays?.GroupBy(stay => stay.HighRow) ?? [])
             {

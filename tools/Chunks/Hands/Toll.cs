@@ -11,7 +11,7 @@ sealed class Toll(HandsCommand.Question question, List<Life> lives)
     readonly ChunkPlan? plan = ChunkCatalogue.All.FirstOrDefault(plan => plan.Path == question.Path);
     readonly List<Life> deaths = lives.FindAll(life => life.IsDeath);
 
-    public int Place => question.Place;
+    public int Place => question.Place ?? 0;
 
     /// <summary>The part of his lives that got up. Where none did, one more might have.</summary>
     public double ShareOf(Skill skill) => Math.Max(Ups(skill), 0.5) / Math.Max(Ended(skill), 0.5);
@@ -22,7 +22,7 @@ sealed class Toll(HandsCommand.Question question, List<Life> lives)
         var shares = Skill.All.Select(skill => $"{skill.Name} {Ups(skill)}/{Ended(skill)}");
         var cells = deaths.CountBy(life => $"{life.Column},{life.Row} {life.Killer}").OrderByDescending(cell => cell.Value)
             .Select(cell => $"{cell.Value}x {cell.Key}");
-        var place = question.Day == null ? "" : $"{Place,2} ";
+        var place = question.Place is { } number ? $"{number,2} " : "";
         Console.WriteLine($"{place}{Path.GetFileName(question.Path),-30}{question.Grade,-8}{string.Join("  ", shares)}   "
             + string.Join("  ", cells.Take(MostTold)));
         foreach (var miss in Misses()) Console.WriteLine($"   ! {miss}");
