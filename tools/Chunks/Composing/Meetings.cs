@@ -5,7 +5,7 @@ sealed class Meetings
 {
     /// <summary>Cores and feet are dealt for all days of the calendar up to this one.</summary>
     public static readonly DateTime LastDay = new(2029, 12, 31);
-    /// <summary>From this day on everybody plays the same day, so each counts as several of those before.</summary>
+    /// <summary>Days from here on are still to come. Then everybody plays the same one, so each counts as several.</summary>
     static readonly DateTime firstComingDay = new(2027, 1, 1);
     const int ComingDay = 5;
     /// <summary>A core that comes twice in a row is as dull as so many that come again later in the day.</summary>
@@ -36,7 +36,7 @@ sealed class Meetings
     /// <summary>For callers that only count the files of a core.</summary>
     public static Meetings None => new([]);
 
-    /// <summary>On how many days the file comes.</summary>
+    /// <summary>On how many days the file comes, where coming ones count as several.</summary>
     public int Days(string path) => daysOf.GetValueOrDefault(path);
 
     /// <summary>How much players would notice it if these two files had one core.</summary>
