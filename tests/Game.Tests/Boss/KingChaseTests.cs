@@ -57,6 +57,16 @@ public class KingChaseTests
     }
 
     [Fact]
+    public void He_himself_flies_behind_all_fruit()
+    {
+        var day = Hunted();
+        day.King.ExecuteAttack(King.Attack.BULLETS);
+        var fruit = day.Scene.FindAll<FruitBase>()[0].Object.GetInChildren<SpriteRenderer>()!;
+        var parts = day.King.Object.GetInChildren<KingFigure>()!.Object.GetAll<SpriteRenderer>();
+        Assert.All(parts, part => Assert.True(part.Order < fruit.Order, part.Name));
+    }
+
+    [Fact]
     public void Each_attack_takes_its_time_and_leaves_nothing_of_him_behind()
     {
         var day = Hunted();

@@ -92,7 +92,7 @@ public sealed class KingMine : Component
         float fps = Burning / seconds;
         o.Add(new DestroyAfterTime { time = drawings / fps });
         foreach (var place in rings.SelectMany(ring => Ring(ring.Radius, ring.Count)))
-            o.Add(Playing("blast", Ply.Tool, place.X, place.Y, fps: fps));
+            o.Add(Playing("blast", Ply.Blast, place.X, place.Y, fps: fps));
     });
 
     private static IEnumerable<Vector2> Ring(float radius, int count) =>

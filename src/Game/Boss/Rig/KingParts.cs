@@ -5,8 +5,8 @@ public static class KingParts
 {
     /// <summary>What can hurt: before the tower and its enemies, but behind the player, who must never be lost.</summary>
     public const int Order = 8;
-    /// <summary>He himself harms nobody, and flies behind the tower: no fruit, enemy or thorn is lost behind him.</summary>
-    public const int BodyOrder = 0;
+    /// <summary>He himself harms nobody, and flies behind the tower: nothing that counts is lost behind him.</summary>
+    public const int BodyOrder = TilePath.Order - 1;
 
     private const float LooseLife = 4;
     private const int WarningOrder = -5;
@@ -15,11 +15,11 @@ public static class KingParts
     private static readonly Rgba warningColour = SpriteSheets.Shared.Palette['k'].WithAlpha(0.18f);
 
     /// <summary>From back to front.</summary>
-    public enum Ply { Flame, Tool, Wing, PanBack, Mill, Torso, Pan, Napkin, Head, Face, Crown, Elbow, Fist, Loose }
+    public enum Ply { Blast, Flame, Tool, Wing, PanBack, Mill, Torso, Pan, Napkin, Head, Face, Crown, Elbow, Fist, Loose }
 
     public static SceneObject Part(string sprite, Ply ply, float x = 0, float y = 0, bool mirrored = false)
         => new SceneObject(sprite) { Depth = -(int)ply }.At(x, y)
-            .Add(new SpriteRenderer(sprite, ply is Ply.Tool or Ply.Loose ? Order : BodyOrder) { FlipX = mirrored });
+            .Add(new SpriteRenderer(sprite, ply is Ply.Blast or Ply.Tool or Ply.Loose ? Order : BodyOrder) { FlipX = mirrored });
 
     /// <summary>A part that plays its drawings, from the first each time that it is switched on.</summary>
     public static SceneObject Playing(string sprite, Ply ply, float x = 0, float y = 0, bool mirrored = false, float? fps = null)
