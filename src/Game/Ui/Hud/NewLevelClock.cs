@@ -13,7 +13,7 @@ public sealed partial class NewLevelClock : Component
     public required AnimatedElement transition, availableLoop;
     /// <summary>An offer to show others a cup that was just won.</summary>
     public SceneObject? checkpointShare;
-    public required RestSign sign;
+    private readonly RestSign sign = new();
     private DateTime midnight;
     private bool finished, makesWay;
 
@@ -52,7 +52,6 @@ public sealed partial class NewLevelClock : Component
             seconds = Digits(36),
             transition = egg,
             availableLoop = runner,
-            sign = new(),
         };
         clock.checkpointShare = ShareScreenButton.Make("ui.small", order + 1, offer => offer.ShareWithMessage())
             .At(width / 2, plateMiddle + 4);

@@ -17,8 +17,6 @@ public sealed class RestSign : Component
 
     public bool IsShown => !HeClimbs || MouseComes || Stays || HasNews;
     public bool HasNews => newsFor > 0;
-    /// <summary>Shown, or still on its way out.</summary>
-    public bool IsSeen => IsShown || alpha > faintest;
 
     private bool HeClimbs
         => Player.instance is { firstJump: true, beaming: false } && GameCamera.instance is { isOnOtherScreen: false }
@@ -34,7 +32,7 @@ public sealed class RestSign : Component
     /// <summary>A press where it can't be seen was not meant for it, but shows it.</summary>
     public bool TakesPress()
     {
-        if (IsSeen) return true;
+        if (IsShown || alpha > faintest) return true;
         ShowNews();
         return false;
     }
