@@ -6,7 +6,8 @@ namespace Plinder.Chunks;
 static class Commands
 {
     const string Help = """
-        Switches may stand anywhere. --grade mild, middle or sharp shows or plays all pieces so: look, check, prove, hands, climb.
+        Switches may stand anywhere. --grade mild, middle or sharp shows or plays all pieces so: look, check, prove, hands,
+        strangers, climb.
 
         check FILE [CORE...]     plays the cores of a file and lists their faults; --rules only reads them, --fresh forgets
                                  what passed before, --as ENEMY tries them with this one of their family, --jobs N
