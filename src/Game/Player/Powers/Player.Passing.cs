@@ -24,17 +24,12 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// It comes up just where he is. Who falls on it stomps it. Else a shield takes the blow at once, and he passes through it
-    /// before it can press him into the floor.
+    /// It comes up just where he is. A shield takes the blow at once, and he passes through it before it can press him into the
+    /// floor.
     /// </summary>
     public void GiveWayTo(EnemyBase enemy)
     {
         if (!IsShieldActive()) return;
-        if (enemy.ShouldAddStomp(-Vector2.UnitY))
-        {
-            enemy.ReceiveStomp(shouldStomp: true);
-            return;
-        }
         HitShield();
         ShieldCheckCloseEnemy(enemy.Object);
     }

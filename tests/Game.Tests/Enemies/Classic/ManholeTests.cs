@@ -63,21 +63,22 @@ public class ManholeTests
     }
 
     [Theory]
-    [InlineData(16, -350, true)]
-    [InlineData(20, -350, true)]
-    [InlineData(24, -100, true)]
-    [InlineData(16, 0, false)]
-    [InlineData(24, 0, false)]
-    public void Who_has_a_shield_as_it_comes_out_under_him_stomps_it_if_he_falls_and_else_the_shield_takes_the_blow(
-        float x, float speedY, bool stomps)
+    [InlineData(Player.Power.none, 20, -350, true)]
+    [InlineData(Player.Power.invincible, 20, -350, true)]
+    [InlineData(Player.Power.shield, 20, -350, true)]
+    [InlineData(Player.Power.shield, 24, -100, true)]
+    [InlineData(Player.Power.shield, 16, 0, false)]
+    [InlineData(Player.Power.shield, 24, 0, false)]
+    public void Who_is_over_its_hole_as_it_comes_out_stomps_it_if_he_falls_and_else_a_shield_takes_the_blow(
+        Player.Power power, float x, float speedY, bool stomps)
     {
         var on = Monster();
-        var body = on.Enemy.Get<BoxCollider>()!;
         var lid = on.Enemy.Position + new Vector2(x, -7.9f);
-        on.Player.triggerPowerUp(Player.Power.shield);
         Until(on, ManholeMonster.State.HIDE);
         Until(on, ManholeMonster.State.APPEAR);
+        if (power != Player.Power.none) on.Player.triggerPowerUp(power);
         on.Player.rb.Freeze = Freeze.Angle;
+        var body = on.Enemy.Get<BoxCollider>()!;
         on.Stage.StepsUntil(() =>
         {
             if (!body.On) (on.Player.Position, on.Player.rb.Velocity) = (lid, new(115, speedY));

@@ -113,11 +113,15 @@ public sealed class ManholeMonster : EnemyBase
         bc2d.Offset = bc2d.Offset with { X = colliderOffsetX(direction) };
     }
 
+    /// <summary>
+    /// He may be right over the hole. Who falls stomps it before their bodies meet: that would press him into the floor.
+    /// </summary>
     private void ComeOut()
     {
         bc2d.On = IsAlive();
-        if (Player.instance is not { } player) return;
-        if (Scene.Physics.Touches(bc2d, Layers.Mask(player.Object.Layer))) player.GiveWayTo(this);
+        if (Player.instance is not { } player || !Scene.Physics.Touches(bc2d, Layers.Mask(player.Object.Layer))) return;
+        if (ShouldAddStomp(-Vector2.UnitY)) ReceiveStomp(shouldStomp: true);
+        else player.GiveWayTo(this);
     }
 
     private IEnumerator<Wait> Spit()
