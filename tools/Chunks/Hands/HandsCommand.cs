@@ -44,7 +44,7 @@ static class HandsCommand
             [var file, .. var cores] when Path.GetExtension(file) == ".txt"
                 => OfCores(CoreFile.Named(CoreFile.Read(file, File.ReadLines(file)), cores), options),
             [var word] when IsDate(word, "yyyy-MM-dd", out var day) => OfDay(day, options.Grade),
-            [var word] when IsDate(word, "yyyy", out var newYear) => OfYear(newYear),
+            [var word] when IsDate(word, "yyyy", out var newYear) => OfYear(newYear, options.Grade),
             var names => ByName(names, options.Grade),
         };
         return questions is [] ? throw new UsageException("name one day, as in 2021-03-07, or pieces") : questions;
@@ -54,10 +54,10 @@ static class HandsCommand
         => DateTime.TryParseExact(word, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
 
     /// <summary>Each of its pieces once for each grade at which it comes, the most frequent first.</summary>
-    static List<Question> OfYear(DateTime newYear)
+    static List<Question> OfYear(DateTime newYear, Grade? grade)
         => [.. RealDay.Between(newYear, newYear.AddYears(1).AddDays(-1))
             .SelectMany(day => day.Pieces)
-            .GroupBy(piece => (piece.Path, piece.Grade))
+            .GroupBy(piece => (piece.Path, Grade: grade ?? piece.Grade))
             .OrderByDescending(same => same.Count())
             .Select(same => new Question(same.Key.Path, same.Key.Grade, Place: same.Min(piece => piece.Place)))];
 
