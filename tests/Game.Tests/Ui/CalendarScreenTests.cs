@@ -164,6 +164,20 @@ public class CalendarScreenTests
     }
 
     [Theory]
+    [InlineData(6)]         // while the old page fades
+    [InlineData(30)]        // while the new one appears
+    public void Who_turns_into_a_new_year_can_turn_back_at_once(int frames)
+    {
+        clock.Now = new DateTime(2022, 1, 20);
+        Open(new DateTime(2021, 12, 5));
+        Tap(Head(172));
+        Run(frames);
+        Tap(Head(150));
+        Run(90);
+        Assert.Equal("2021-12", Month());
+    }
+
+    [Theory]
     [InlineData(-1, 6, 5, "2019-12")]       // brisk notches
     [InlineData(0.1f, 20, 0, "2019-04")]    // a touchpad
     [InlineData(0.1f, 1, 0, "2019-05")]     // little, but it was meant

@@ -197,7 +197,7 @@ public sealed partial class CalendarController
             : months.Find(item => item.LocalPosition.Y < from - near);
         if (next == null) return;
         if (next.Get<Calendar>() != null) goal = RestAt(next.LocalPosition.Y + restsAbove);
-        else PressArrow(earlier ? STATE.FADE_OUT_PREV : STATE.FADE_OUT_NEXT);
+        else state = earlier ? STATE.FADE_OUT_PREV : STATE.FADE_OUT_NEXT;       // also from a page that is still appearing
     }
 
     private float OnPage(float y) => MathF.Max(maxy, MathF.Min(miny, y));
