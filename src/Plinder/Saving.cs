@@ -19,9 +19,9 @@ internal sealed class Saving
         if (now < next) return;
         next = now + Interval;
         Outside.Prefs.Save();
-        if (refused == Outside.Prefs.IsRefused) return;
-        refused = !refused;
-        if (!refused) return;
+        bool knows = refused;
+        refused = Outside.Prefs.IsRefused;
+        if (knows || !refused) return;
         string line = Refusal;
         Task.Run(() => Terminal.Tell(line, whilePlaying: true));
     }
