@@ -56,14 +56,23 @@ public class KingChaseTests
         Assert.Equal((afterPress, false), (day.King.currentState, Globals.IS_CUTSCENE_ACTIVE));
     }
 
-    [Fact]
-    public void He_himself_flies_behind_all_fruit()
+    [Theory]
+    [InlineData(King.Attack.BULLETS)]
+    [InlineData(King.Attack.SPIKE_CHARGE)]
+    [InlineData(King.Attack.DRILLS)]
+    [InlineData(King.Attack.MINES)]
+    public void Until_he_strikes_he_flies_behind_all_fruit(King.Attack attack)
     {
         var day = Hunted();
-        day.King.ExecuteAttack(King.Attack.BULLETS);
         var fruit = day.Scene.FindAll<FruitBase>()[0].Object.GetInChildren<SpriteRenderer>()!;
-        var parts = day.King.Object.GetInChildren<KingFigure>()!.Object.GetAll<SpriteRenderer>();
-        Assert.All(parts, part => Assert.True(part.Order < fruit.Order, part.Name));
+        for (int time = 0; time < 2; time++)
+        {
+            day.King.ExecuteAttack(attack);
+            var parts = day.King.Object.GetAll<SpriteRenderer>();
+            Assert.NotEmpty(parts);
+            Assert.All(parts, part => Assert.True(part.Order < fruit.Order, part.Name));
+            day.Until(() => day.King.currentState == State.WAIT);
+        }
     }
 
     [Fact]

@@ -27,7 +27,7 @@ public sealed partial class KingBattle
 
     private readonly SceneObject engineGO = Playing("pan.engine", Ply.Tool), bounceCollisionsGO = new("bumper");
     /// <summary>An arrow below the engine. It leaps at whoever strikes him anywhere else.</summary>
-    private readonly SceneObject here = Playing("pan.engine.here", Ply.Tool, 0, -26);
+    private readonly SceneObject here = Playing("pan.engine.here", Ply.Loose, 0, -26);
 
     private readonly WaveEffect panicVerticalWaveEffect = new(0.14f, 5, Vector3.UnitY);
 
@@ -117,6 +117,7 @@ public sealed partial class KingBattle
     internal void ShowEngine(bool useTween)
     {
         ToggleEngine(true);
+        BringOut(engineGO, true);
         here.Active = isVulnerable;
         if (useTween) SlideEngine(TARGET_ENGINE_POS);
         else engineGO.LocalPosition = TARGET_ENGINE_POS;
@@ -125,6 +126,7 @@ public sealed partial class KingBattle
     private void HideEngine()
     {
         rig.EndThrusterPanicAnim();
+        BringOut(engineGO, false);
         SlideEngine(INITIAL_ENGINE_POS).Then(() => ToggleEngine(false));
     }
 

@@ -65,8 +65,8 @@ public sealed class KingMine : Component
         var mine = new KingMine();
         mine.looks
             .Add(mine.hover)
-            .Add(Part("king.timer", Ply.Loose).Add(mine.mineAnim))
-            .Add(Part("king.timer.propeller", Ply.Tool, 0, 10).Add(mine.propellarAnim));
+            .Add(Part("king.timer.propeller", Ply.Loose, 0, 10).Add(mine.propellarAnim))
+            .Add(Part("king.timer", Ply.Loose).Add(mine.mineAnim));
         foreach (var dot in Ring(RingRadius, RingDots)) mine.warningGO.Add(Playing("king.timer.reach", Ply.Loose, dot.X, dot.Y));
         for (float y = FillRow / 2 - RingRadius; y < RingRadius; y += FillRow)
         {

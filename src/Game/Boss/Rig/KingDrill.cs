@@ -27,7 +27,15 @@ public sealed class KingDrill : Component
         }
     }
 
-    public bool Deadly { get => screw.On; set => screw.On = value; }
+    public bool Deadly
+    {
+        get => screw.On;
+        set
+        {
+            screw.On = value;
+            BringOut(picture, value);
+        }
+    }
 
     public static KingDrill Build(float x, float y)
     {

@@ -19,7 +19,10 @@ public static class KingParts
 
     public static SceneObject Part(string sprite, Ply ply, float x = 0, float y = 0, bool mirrored = false)
         => new SceneObject(sprite) { Depth = -(int)ply }.At(x, y)
-            .Add(new SpriteRenderer(sprite, ply is Ply.Blast or Ply.Tool or Ply.Loose ? Order : BodyOrder) { FlipX = mirrored });
+            .Add(new SpriteRenderer(sprite, ply is Ply.Blast or Ply.Loose ? Order : BodyOrder) { FlipX = mirrored });
+
+    /// <summary>Once a tool is out of his pan, it comes before the tower: he strikes with it, or is struck on it.</summary>
+    public static void BringOut(SceneObject tool, bool isOut) => tool.Get<SpriteRenderer>()!.Order = isOut ? Order : BodyOrder;
 
     /// <summary>A part that plays its drawings, from the first each time that it is switched on.</summary>
     public static SceneObject Playing(string sprite, Ply ply, float x = 0, float y = 0, bool mirrored = false, float? fps = null)

@@ -92,6 +92,7 @@ public sealed partial class KingRig
         {
             spikeMincerAnim.Set("Active", false);
             mincerCollider.Object.Active = true;
+            BringOut(spikeSpriteTransform, true);
         });
     }
 
@@ -101,6 +102,7 @@ public sealed partial class KingRig
         spikeSpriteTransform.LocalPosition = new(0, MINCER_INITIAL_Y_POS);
         spikeMincerAnim.Set("Active", true);
         mincerCollider.Object.Active = false;
+        BringOut(spikeSpriteTransform, false);
     }
 
     public void StowMincer()
