@@ -9,7 +9,7 @@ namespace Plinder;
 public sealed class KingOpening : Component
 {
     /// <summary>Behind the fruit and the player; the crowd sits before the ground.</summary>
-    private const int SceneryOrder = 3, CrowdOrder = 5;
+    private const int SceneryOrder = BodyOrder - 1, CrowdOrder = 5;
     private const int EggsInARow = 12;
     private const float popcornDestroyDelay = 3;
 
