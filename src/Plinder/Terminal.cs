@@ -29,8 +29,10 @@ internal static class Terminal
         Console.SetError(new Lines(Console.Error));
     }
 
-    /// <summary>Returns when the box, if there is one, has been read.</summary>
-    /// <param name="whilePlaying">He looks at the game then, and not at a terminal.</param>
+    /// <param name="whilePlaying">
+    /// He looks at the game then, and not at a terminal, and is waited for until he has read the box. A script that fails waits
+    /// for nobody.
+    /// </param>
     public static void Tell(string line, bool whilePlaying = false)
     {
         Console.Error.WriteLine(line);
@@ -39,19 +41,19 @@ internal static class Terminal
             if (whilePlaying || GetStdHandle(ErrorStream) == 0) _ = MessageBox(0, line, "Plinder", WithExclamationMark);
         }
         else if (OperatingSystem.IsLinux() && (whilePlaying || !IsRead()))
-            _ = Array.Exists(boxes, box => Shows(box, line));
+            _ = Array.Exists(boxes, box => Shows(box, line, wait: whilePlaying));
     }
 
     /// <summary>Whether the error stream leads to a terminal or into another program, and not to a system's log.</summary>
     private static bool IsRead() => !Console.IsErrorRedirected
         || new FileInfo("/proc/self/fd/2").LinkTarget?.StartsWith("pipe:", StringComparison.Ordinal) == true;
 
-    private static bool Shows(string[] box, string line)
+    private static bool Shows(string[] box, string line, bool wait)
     {
         try
         {
             using var shown = Process.Start(box[0], [.. box[1..], line]);
-            shown.WaitForExit();
+            if (wait) shown.WaitForExit();
             return true;
         }
         catch (Win32Exception) { return false; }

@@ -125,6 +125,27 @@ public class WindowTests
         finally { folder.Delete(recursive: true); }
     }
 
+    /// <summary>Here the box stays open for as long as there is a log.</summary>
+    [OnAVirtualScreen]
+    [InlineData("zenity")]
+    public void Who_starts_it_wrongly_from_a_script_need_not_close_the_box_before_the_script_goes_on(string box)
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        try
+        {
+            string log = Path.Combine(folder.FullName, "log.txt"), file = Path.Combine(folder.FullName, box);
+            File.WriteAllText(file, $"#!/bin/sh\nwhile test -e '{log}'; do sleep 0.1; done\n");
+            string start = $"""
+                chmod +x '{file}'
+                PATH='{folder}':$PATH
+                dotnet '{BuiltProgram.File}' --day never 2> '{log}'
+                test $? = 2
+                """;
+            Run(new ProcessStartInfo("sh", ["-c", start]), log);
+        }
+        finally { folder.Delete(recursive: true); }
+    }
+
     [OnAVirtualScreen]
     [InlineData("DISPLAY=", "a screen")]
     [InlineData("MESA_GL_VERSION_OVERRIDE=2.1", "OpenGL 3.3")]
