@@ -47,7 +47,7 @@ static class HandsCommand
             [var word] when IsDate(word, "yyyy", out var newYear) => OfYear(newYear, options.Grade),
             var names => ByName(names, options.Grade),
         };
-        return questions is [] ? throw new UsageException("name one day, as in 2021-03-07, or pieces") : questions;
+        return questions is [] ? throw new UsageException("name a day, as in 2021-03-07, a year, or pieces") : questions;
     }
 
     static bool IsDate(string word, string format, out DateTime date)
