@@ -106,12 +106,12 @@ public partial class DayAfterDayTests
         Assert.True(climb.Witness!.Replay(rig, allFruit: false));
     }
 
-    /// <summary>Sets him down on the highest floor of the piece below this one.</summary>
+    /// <summary>Sets him down on the highest floor of the piece below this one, as far from the walls as can be.</summary>
     private void CarryTo(TileMap chunk)
     {
         var (level, player) = (Level.instance!, Player.instance!);
         var floor = level.chunks[level.chunks.IndexOf(chunk) - 1].Object.GetAll<AutoTile>(alsoInactive: true)
-            .MaxBy(tile => tile.Position.Y)!;
+            .MaxBy(tile => (tile.Position.Y, -MathF.Abs(tile.Position.X - 104)))!;
         player.Position = floor.Position + new Vector2(8, 9);
         player.ClearVelocity();
         GameCamera.instance!.PlaceBelow(player.Position.Y);
