@@ -128,7 +128,7 @@ sealed class Watched
     /// <summary>Whether it shares this box with rock.</summary>
     bool IsInRock(Vector2 middle, Vector2 size)
     {
-        rig.Scene.Physics.Box(middle, size, near, rig.Scene.Physics.Met(thing.Layer));
+        rig.Scene.Physics.Box(middle, size, near, rig.Scene.Physics.Met(thing.Layer) & ~enemies);
         return near.Exists(other => other is { IsTrigger: false, OneWay: false } && other.Object.Root.Get<Player>() == null
             && !IsPart(other.Object, thing));
     }
