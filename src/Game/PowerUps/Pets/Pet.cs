@@ -7,8 +7,8 @@ public abstract class Pet : Component, IDefiesDeath
     /// <summary>From the player's death to the life that it costs.</summary>
     public enum DDState { NONE, GO_TO_PLAYER, SHOW_HEARTS, REMOVE_LIFE }
 
-    /// <summary>Behind the player, in front of the enemies.</summary>
-    public const int PetOrder = 9;
+    /// <summary>Behind the tower: a companion hides no floor, fruit or enemy on the way up. At work it is before them.</summary>
+    public const int PetOrder = 0, AtWorkOrder = 9;
     public const float HeartsAbove = 24;
     /// <summary>Where pets, bubble and lightning look for enemies.</summary>
     public const uint PreyLayers = 1u << Layers.enemy | 1u << Layers.passableEnemy | 1u << Layers.walkableEnemy;
@@ -17,7 +17,7 @@ public abstract class Pet : Component, IDefiesDeath
     private const float yDeltaMax = 24, turnsAtSpeed = 10, besideTrophy = 42;
     private static readonly Function functionBreathe = new(amplitude: 2, period: 0.25f);
 
-    public static readonly Template deathEffect = Spawning.OneShot("pet puff", "pet.puff", PetOrder);
+    public static readonly Template deathEffect = Spawning.OneShot("pet puff", "pet.puff", AtWorkOrder);
 
     public required SceneObject spriteTransform;
     public required PowerUpHeartsController heartsController;

@@ -118,6 +118,7 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
     {
         if (state == _state) return;
         _state = state;
+        Get<SpriteRenderer>()!.Order = state == State.bite ? Pet.AtWorkOrder : Pet.PetOrder;
         _index = 0;
         _t = _fGap;
         if (state == State.bite) _enemyLerp = 0;
