@@ -7,7 +7,7 @@ public abstract class Pet : Component, IDefiesDeath
     /// <summary>From the player's death to the life that it costs.</summary>
     public enum DDState { NONE, GO_TO_PLAYER, SHOW_HEARTS, REMOVE_LIFE }
 
-    /// <summary>Behind the tower: a companion hides no floor, fruit or enemy on the way up. At work it is before them.</summary>
+    /// <summary>Behind the tower: a companion hides no floor, fruit or enemy. Bites and puffs are before them.</summary>
     public const int PetOrder = 0, AtWorkOrder = 9;
     public const float HeartsAbove = 24;
     /// <summary>Where pets, bubble and lightning look for enemies.</summary>
