@@ -124,6 +124,8 @@ public class CalendarScreenTests
     private static SceneObject Head(float x)
         => CalendarController.instance!.cam!.Object.Children.Single(child => child.LocalPosition == Ui.At(x, 17));
 
+    private bool Reads(string text) => scene.Drawing.Seen.Any(seen => seen.Who is Label label && label.Text == text);
+
     /// <summary>The month that fills the view.</summary>
     private static string Month()
     {
@@ -144,7 +146,11 @@ public class CalendarScreenTests
             Tap(arrow);
             Run(60);
             Assert.Equal(month, Month());
+            Assert.True(Reads(month[..4]));
         }
+        Tap(Day(new(2019, 12, 16)).Object);
+        Run(30);
+        Assert.True(Reads("December 2019"));
     }
 
     [Theory]

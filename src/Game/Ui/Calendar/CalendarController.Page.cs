@@ -38,6 +38,9 @@ public sealed partial class CalendarController
     private readonly SceneObject ground = new SceneObject("ground")
         .Add(new SpriteRenderer("calendar.ground", -10) { Tiles = new(8, 9) });
 
+    /// <summary>Of all months on the page.</summary>
+    private readonly Label year = new("", Face.Title, order: head + 1);
+
     /// <summary>To the month before and after, and beyond the year. Gone where there is none.</summary>
     private readonly SceneObject toEarlier, toLater;
 
@@ -79,6 +82,7 @@ public sealed partial class CalendarController
         var item = Calendar.Template.Copy(Object, place);
         item.Get<Calendar>()!.init(month.Year, month.Month);
         months.Insert(inFront ? 0 : months.Count, item);
+        year.Text = $"{month.Year}";
     }
 
     private void instantiateArrowUp(float y, int year)

@@ -45,6 +45,7 @@ public sealed partial class CalendarController : Component
                 .Add(Button.Make("ui.small", "icon.info", head + 1, calendar.showPopUpInfo).At(Ui.At(22, 17)))
                 .Add(Button.Make("ui.small", "icon.set", head + 1, calendar.ShowPopUpSettings).At(Ui.At(44, 17)))
                 .Add(Button.MakeAchievements(head + 1).At(Ui.At(66, 17)))
+                .Add(Ui.Piece(108, 18, calendar.year))
                 .Add(calendar.toEarlier.At(Ui.At(150, 17)))
                 .Add(calendar.toLater.At(Ui.At(172, 17)))
                 .Add(Button.Make("ui.small.yolk", "icon.play.small", head + 1, () => calendar.goBackToLevel(cog: true))

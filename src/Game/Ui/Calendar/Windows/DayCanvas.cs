@@ -8,6 +8,7 @@ public sealed class DayCanvas : Component
     /// <summary>Sunday first.</summary>
     public readonly SceneObject[] dayNames = [.. Enumerable.Range(0, 7).Select(i =>
         Ui.Piece(108, 131, new Label(Texts.Get($"weekday.{i}"), Face.Title, Ink.Yolk, order)).Off())];
+    private readonly Label month = new("", order: order);
     public readonly Label recordText = new("--:--:---", Face.Sign, Ink.Blue, order) { Pivot = new(0, 0.5f) };
     private readonly SceneObject record = new("record");
     public readonly SceneObject parentFirstPosition = new("first place");
@@ -17,11 +18,15 @@ public sealed class DayCanvas : Component
     protected override void Created()
     {
         foreach (var name in dayNames) Object.Add(name);
-        Object.Add(record.Off().Add(Ui.Piece(79, 237, new SpriteRenderer("run.watch", order))).Add(Ui.Piece(87, 238, recordText)))
-            .Add(parentFirstPosition.Off().Add(Ui.Piece(96, 243, nameFirstText)).Add(Ui.Piece(102, 243, timeFirstText)));
+        Object.Add(Ui.Piece(108, 147, month))
+            .Add(record.Off().Add(Ui.Piece(79, 247, new SpriteRenderer("run.watch", order))).Add(Ui.Piece(87, 248, recordText)))
+            .Add(parentFirstPosition.Off().Add(Ui.Piece(96, 253, nameFirstText)).Add(Ui.Piece(102, 253, timeFirstText)));
     }
 
-    public void ShowTower(DateTime date) => Object.Add(ThemeView.Of(Level.instance!.CalculateTheme(date)).At(Ui.At(108, 173)));
+    public void ShowTower(DateTime date) => Object.Add(ThemeView.Of(Level.instance!.CalculateTheme(date)).At(Ui.At(108, 183)));
+
+    public void ShowMonth(DateTime date)
+        => month.Text = Texts.Get("calendar.month", Texts.Get($"month.{date.Month}"), date.Year);
 
     public void ActivateDayName(int dayNameIndex)
     {
