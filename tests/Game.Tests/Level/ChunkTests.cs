@@ -47,14 +47,15 @@ public class ChunkTests
     [Fact]
     public void A_room_shows_its_faces_in_turn_up_the_tower_and_from_day_to_day()
     {
-        int Face(int day, int number)
+        int Face(int day, int number, int year = 2021)
         {
-            Globals.lastPlayedDay = new(2021, 3, day);
+            Globals.lastPlayedDay = new(year, 3, day);
             return Build("""
                 <active face="0">tile11</active><active face="1">-,tile11</active><active face="2">-:2,tile11</active>
                 """, number: number).objects.Keys.Single();
         }
         Assert.Equal([0, 2, 1, 0], [Face(7, 15), Face(7, 14), Face(7, 13), Face(8, 14)]);
+        Assert.InRange(Face(7, 15, year: 1960), 0, 2);
     }
 
     [Fact]

@@ -35,7 +35,7 @@ public sealed partial class TileMap : Component
     public bool chunkNameContainsCheckpoint, endChunk;
     public string preferredEnemyName = "";
     public float baseHeight;
-    /// <summary>Decides which layers of the file stand.</summary>
+    /// <summary>Decides which layers of the file stand, together with the face.</summary>
     public Grade grade;
     private int face;
     /// <summary>Everything placed, by cell key: the main layer's cell number, plus 10000 in front and 20000 behind.</summary>
@@ -86,7 +86,11 @@ public sealed partial class TileMap : Component
     /// Which of so many looks a room has that the tower shows again and again. They take turns: at each flag comes the next one,
     /// and tomorrow all are one further.
     /// </summary>
-    public int Turn(int looks) => ((Globals.lastPlayedDay - DateTime.UnixEpoch).Days + chunkNumber) % looks;
+    public int Turn(int looks)
+    {
+        int turn = ((Globals.lastPlayedDay - DateTime.UnixEpoch).Days + chunkNumber) % looks;
+        return turn < 0 ? turn + looks : turn;
+    }
 
     private void ReadEnemy(ChunkEnemy enemy, List<string> pool)
     {
