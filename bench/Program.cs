@@ -17,5 +17,11 @@ Plinder.Chunks.Statics.Remember();
     ("game", GameBench.Run),
     ("memory", MemoryBench.Run),
 ];
+var names = concerns.Select(concern => concern.Name);
+if (args.Except(names).Any())
+{
+    Console.WriteLine($"Measures all of these, or those that are named: {string.Join(" ", names)}");
+    return;
+}
 foreach (var (name, run) in concerns)
     if (args.Length == 0 || args.Contains(name)) run();

@@ -42,6 +42,11 @@ static class Commands
 
     public static int Run(string[] args)
     {
+        if (args.Contains("--help"))
+        {
+            Console.WriteLine(Help);
+            return 0;
+        }
         try { return Choose(new Options(args)); }
         catch (Exception e) when (e is ContentException or UsageException or FileNotFoundException or DirectoryNotFoundException)
         {

@@ -11,17 +11,19 @@ sealed record Options
         while (left.TryDequeue(out var word))
         {
             string Value() => left.TryDequeue(out var value) ? value : throw new UsageException($"{word} needs a word after it");
+            T OneOf<T>() where T : struct, Enum => Enum.TryParse(Value(), ignoreCase: true, out T one) && Enum.IsDefined(one) ? one
+                : throw new UsageException($"{word} takes one of these: {string.Join(", ", Enum.GetNames<T>())}");
             switch (word)
             {
                 case "--as": As = Value(); break;
-                case "--theme": Theme = Enum.Parse<Level.Theme>(Value(), ignoreCase: true); break;
+                case "--theme": Theme = OneOf<Level.Theme>(); break;
                 case "--fresh": Fresh = true; break;
                 case "--write": Write = true; break;
                 case "--rules": RulesOnly = true; break;
                 case "--dry": Dry = true; break;
                 case "--screens": Screens = true; break;
                 case "--mirrored": Mirrored = true; break;
-                case "--grade": Grade = Enum.Parse<Grade>(Value(), ignoreCase: true); break;
+                case "--grade": Grade = OneOf<Grade>(); break;
                 case "--without": Without = true; break;
                 case ['-', '-', ..]: throw new UsageException($"there is no switch {word}");
                 default: words.Add(word); break;
