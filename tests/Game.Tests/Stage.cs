@@ -50,7 +50,8 @@ public sealed partial class Stage
 
     /// <summary>Saves the whole room as a PNG, for a look at it.</summary>
     public void Save(string file)
-        => Screen.Paint(Scene, Scene.Drawing.Expose(new Area(0, 0, Size.X, Size.Y), ground: null, _ => true), scale: 3).Save(file);
+        => Screen.Paint(Scene, Scene.Drawing.Expose(new Area(0, 0, Size.X, Size.Y), ground: null, _ => true), scale: 3)
+            .Save(file);
 
     /// <summary>Runs until so many physics steps have passed.</summary>
     public void Steps(int count)

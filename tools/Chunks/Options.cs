@@ -10,9 +10,10 @@ sealed record Options
         var words = new List<string>();
         while (left.TryDequeue(out var word))
         {
-            string Value() => left.TryDequeue(out var value) ? value : throw new UsageException($"{word} needs a word after it");
-            T OneOf<T>() where T : struct, Enum => Enum.TryParse(Value(), ignoreCase: true, out T one) && Enum.IsDefined(one) ? one
-                : throw new UsageException($"{word} takes one of these: {string.Join(", ", Enum.GetNames<T>())}");
+            string Value() => left.TryDequeue(out var value)
+                ? value : throw new UsageException($"{word} needs a word after it");
+            T OneOf<T>() where T : struct, Enum => Enum.TryParse(Value(), ignoreCase: true, out T one) && Enum.IsDefined(one)
+                ? one : throw new UsageException($"{word} takes one of these: {string.Join(", ", Enum.GetNames<T>())}");
             switch (word)
             {
                 case "--as": As = Value(); break;

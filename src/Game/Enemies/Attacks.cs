@@ -25,7 +25,7 @@ public static class Attacks
             && Reaches(attack, species.neb) && species.IsOpenTo(attack);
     }
 
-    /// <summary>Whether the enemy that this is, or is a part of, can't hurt him any more, or not before it has recovered.</summary>
+    /// <summary>Whether the enemy that this is, or is a part of, can't hurt him, or not before it has recovered.</summary>
     public static bool IsBeaten(this SceneObject part)
         => part.GetInParents<EnemyBase>()?.IsBeaten == true || part.GetInParents<NewEnemyBase>()?.IsBeaten == true;
 

@@ -438,7 +438,7 @@ public partial class DayAfterDayTests
         Until(() => CalendarController.instance == null && Globals.canPressCOG);
     }
 
-    /// <summary>Where the signs are gone a finger can't have meant them. Its press brings them back, the next one counts.</summary>
+    /// <summary>Where the signs are gone a finger can't have meant them. It brings them back, and its next press counts.</summary>
     [Fact]
     public void A_cog_that_is_not_seen_does_not_rest_the_climb()
     {

@@ -15,6 +15,10 @@ static class HandsCommand
     public sealed record Question(string Path, Grade Grade, DateTime? Day = null, int? Place = null, string? Core = null)
     {
         [JsonIgnore] public string Text => Core ?? ChunkLibrary.Text(Path)!;
+        /// <summary>So begins each line that answers it.</summary>
+        [JsonIgnore]
+        public string Head
+            => (Place is { } place ? $"{place,2} " : "") + $"{System.IO.Path.GetFileName(Path),-30}{Grade,-8}";
     }
 
     /// <summary>The words are a day, a year, parts of paths, or a file of cores and names of some.</summary>

@@ -16,16 +16,15 @@ static class StrangersCommand
         int riddles = 0;
         Workers.Map<HandsCommand.Question, List<Stranger.Stay>?>([Worker], questions, options.Jobs, (question, stays) =>
         {
-            var piece = $"{question.Place,2} {Path.GetFileName(question.Path),-30}{question.Grade,-8}";
-            if (stays == null) Console.WriteLine($"{piece}no taps are found that climb it");
+            if (stays == null) Console.WriteLine($"{question.Head}no taps are found that climb it");
             foreach (var riddle in stays?.GroupBy(stay => stay.HighRow) ?? [])
             {
                 if (riddle.Count() < FewestTold) continue;
                 riddles++;
                 var first = riddle.First();
                 bool isDeadly = riddle.Sum(stay => stay.Deaths) > riddle.Count() * MostDeaths;
-                Console.WriteLine($"{piece}{riddle.Count()} of {Stranger.Lives} find no way on from {first.Column},{first.Row}"
-                    + (isDeadly ? ", where they die" : ""));
+                Console.WriteLine($"{question.Head}{riddle.Count()} of {Stranger.Lives} find no way on "
+                    + $"from {first.Column},{first.Row}{(isDeadly ? ", where they die" : "")}");
             }
         });
         Console.WriteLine($"{riddles} such places in {questions.Count} pieces");

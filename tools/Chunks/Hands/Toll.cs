@@ -22,9 +22,7 @@ sealed class Toll(HandsCommand.Question question, List<Life> lives)
         var shares = Skill.All.Select(skill => $"{skill.Name} {Ups(skill)}/{Ended(skill)}");
         var cells = deaths.CountBy(life => $"{life.Column},{life.Row} {life.Killer}").OrderByDescending(cell => cell.Value)
             .Select(cell => $"{cell.Value}x {cell.Key}");
-        var place = question.Place is { } number ? $"{number,2} " : "";
-        Console.WriteLine($"{place}{Path.GetFileName(question.Path),-30}{question.Grade,-8}{string.Join("  ", shares)}   "
-            + string.Join("  ", cells.Take(MostTold)));
+        Console.WriteLine($"{question.Head}{string.Join("  ", shares)}   {string.Join("  ", cells.Take(MostTold))}");
         foreach (var miss in Misses()) Console.WriteLine($"   ! {miss}");
     }
 

@@ -16,7 +16,7 @@ public sealed partial class YokeCannon
     /// <summary>The pot gulps; else it spits.</summary>
     private bool _animIn;
 
-    /// <summary>Lies between pot and face. Of him it shows eyes and mouth, which he has ahead of his middle and above it.</summary>
+    /// <summary>Lies between pot and face. Of him it shows eyes and mouth, which are ahead of his middle and above it.</summary>
     private static SceneObject BuildMouth() => new SceneObject("mouth").At(-2, -4)
         .Add(new Mask(10, 7, 2, 2.5f))
         .Add(new SpriteRenderer { Order = 11, Masking = Masking.Inside })
