@@ -11,7 +11,7 @@ public sealed class Pen
 {
     private Matrix3x2 place;
     private Quad brush;             // its colours; the corners change
-    private Rgba tint;
+    private Rgba tint, haze;
     private Area view;
     private Vector2 eye;
     private Masking masking;
@@ -33,6 +33,7 @@ public sealed class Pen
         this.whole = whole;
         masking = renderer.Masking;
         tint = renderer.Tint;
+        haze = default;
         brush = default;
         if (renderer.Flash is { } flash)
         {
@@ -52,6 +53,9 @@ public sealed class Pen
 
     /// <summary>From here on this renderer tells its areas as they lie in the world, whatever its object does.</summary>
     public void DrawInWorld() => place = Matrix3x2.CreateTranslation(-eye);
+
+    /// <summary>From here on this renderer's pieces lie in haze: the more opaque it is, the farther away they look.</summary>
+    public void DrawInHaze(Rgba colour) => haze = colour;
 
     /// <summary>A piece of the atlas on this area.</summary>
     public void Put(in Frame piece, in Area area, bool flipX = false, bool flipY = false) => Put(piece, area, 1, flipX, flipY);
@@ -119,7 +123,7 @@ public sealed class Pen
     internal void Crop()
     {
         var uncut = Quads;
-        (Quads, masks, masking) = ([], [new Mask(view.Width, view.Height) { Area = view }], Masking.Inside);
+        (Quads, masks, masking, haze) = ([], [new Mask(view.Width, view.Height) { Area = view }], Masking.Inside, default);
         foreach (var quad in uncut)
         {
             brush = quad;
@@ -130,7 +134,7 @@ public sealed class Pen
     /// <summary>The whole view in one colour.</summary>
     internal void Cover(Rgba colour)
     {
-        (place, masking, brush, tint) = (Matrix3x2.Identity, Masking.None, default, Rgba.White);
+        (place, masking, brush, tint, haze) = (Matrix3x2.Identity, Masking.None, default, Rgba.White, default);
         Fill(view, colour);
     }
 
@@ -153,7 +157,7 @@ public sealed class Pen
         if (!whole && Misses(view)) return;
         if (masking == Masking.None || MissesMasks())
         {
-            if (masking != Masking.Inside) Quads.Add(brush);
+            if (masking != Masking.Inside) PutDown();
         }
         else Cut();
     }
@@ -235,7 +239,13 @@ public sealed class Pen
         {
             (brush.A, brush.B, brush.C) = (corners[first], corners[first + i - 1], corners[first + i]);
             brush.D = corners[first + Math.Min(i + 1, count - 1)];
-            Quads.Add(brush);
+            PutDown();
         }
+    }
+
+    private void PutDown()
+    {
+        Quads.Add(brush);
+        if (haze.A > 0) Quads.Add(brush with { Flat = true, Tint = haze });
     }
 }

@@ -99,6 +99,25 @@ public class ChunkTests
         });
 
     [Fact]
+    public void Nobody_takes_a_backing_for_terrain_it_stands_out_far_less_from_the_sky()
+        => Assert.All(Enum.GetValues<Level.Theme>().Where(theme => theme < Level.Theme.MAX), theme =>
+        {
+            Level.currentTheme = theme;
+            var prefix = Level.GetThemePrefix(theme);
+            var sky = Backgrounds.Haze(prefix);
+            double StandsOut(Renderer renderer)
+            {
+                var shown = stage.Scene.Drawing.Expose(renderer.Bounds, sky, other => other == renderer);
+                return Screen.Paint(stage.Scene, shown, 1).Pixels.Where(pixel => pixel != sky)
+                    .Average(pixel => Math.Abs(pixel.R - sky.R) + Math.Abs(pixel.G - sky.G) + Math.Abs(pixel.B - sky.B));
+            }
+            var backing = Build("<bg>backing_wall:280</bg>").Object.GetInChildren<Backing>()!;
+            var terrain = new SpriteRenderer(prefix + ".A");
+            stage.Scene.Take(new SceneObject("terrain").Add(terrain));
+            Assert.InRange(StandsOut(backing) / StandsOut(terrain), 0, 0.7);
+        });
+
+    [Fact]
     public void Side_walls_are_what_their_column_asks_for_and_every_tenth_row_has_a_mark()
     {
         const string row = "tile12,trap04,-:11,trap04,";

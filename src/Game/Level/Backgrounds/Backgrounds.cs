@@ -70,9 +70,29 @@ public static class Backgrounds
     /// <summary>The colour of its lowest row, to go on with where the picture ends.</summary>
     private static Rgba AtFoot(string sprite)
     {
+        var picture = SpriteSheets.Shared[sprite].Frames[0];
+        return At(picture, 0, picture.Height - 1);
+    }
+
+    /// <summary>The colour that far things take on in the air of a theme: what its sky shows on average.</summary>
+    public static Rgba Haze(string prefix)
+    {
+        const int apart = 8;
+        var sky = SpriteSheets.Shared[$"{prefix}.sky"].Frames[0];
+        int red = 0, green = 0, blue = 0, count = 0;
+        for (int y = 0; y < sky.Height; y += apart)
+            for (int x = 0; x < sky.Width; x += apart)
+            {
+                var colour = At(sky, x, y);
+                (red, green, blue, count) = (red + colour.R, green + colour.G, blue + colour.B, count + 1);
+            }
+        return new((byte)(red / count), (byte)(green / count), (byte)(blue / count));
+    }
+
+    private static Rgba At(in Frame picture, int x, int y)
+    {
         var sheets = SpriteSheets.Shared;
-        var picture = sheets[sprite].Frames[0];
-        return sheets.Palette[sheets.Atlas.Pixels[(picture.Y + picture.Height - 1) * sheets.Atlas.Width + picture.X]];
+        return sheets.Palette[sheets.Atlas.Pixels[(picture.Y + y) * sheets.Atlas.Width + picture.X + x]];
     }
 
     private static void WithCamera(SceneObject o, Template picture, float x, float y)

@@ -1,14 +1,15 @@
 namespace Plinder;
 
 /// <summary>
-/// The walls, posts and beams that stand behind the play of a chunk, in the day's theme. Nothing touches them, so one
-/// renderer draws them all, and a cell needs no object of its own.
+/// The walls, posts and beams that stand behind the play of a chunk, in the day's theme. Haze keeps them from looking
+/// like a floor or a wall. Nothing touches them, so one renderer draws them all, and a cell needs no object of its own.
 /// </summary>
 public sealed class Backing(int columns, int rows) : Renderer
 {
     /// <summary>Before the backdrop, behind decorations and tracks.</summary>
     public const int DrawingOrder = -20;
     private const int cell = AutotileData.TILE_SIZE, half = cell / 2;
+    private const float haziness = 0.5f;
 
     /// <summary>What a cell shows. Windows and emblems reach up from their cell, emblems also to the right.</summary>
     [Flags]
@@ -67,6 +68,7 @@ public sealed class Backing(int columns, int rows) : Renderer
     protected override void Draw(Pen pen)
     {
         drawings ??= new Drawings(Level.GetThemePrefix(Level.currentTheme));
+        pen.DrawInHaze(drawings.Haze);
         // A row more on both sides: some pictures reach beyond their cell.
         var seen = pen.InSight;
         int first = Math.Max(0, rows - 1 - (int)MathF.Ceiling(seen.Top / cell));
@@ -149,6 +151,7 @@ public sealed class Backing(int columns, int rows) : Renderer
         public readonly Frame Brace = Find(prefix, "brace")[0];
         public readonly Frame Chain = Find(prefix, "chain")[0];
         public readonly Frame Lamp = Find(prefix, "lamp")[0];
+        public readonly Rgba Haze = Backgrounds.Haze(prefix).WithAlpha(haziness);
 
         private static Frame[] Find(string prefix, string part)
             => (SpriteSheets.Shared.Find($"{prefix}.back.{part}") ?? SpriteSheets.Shared[$"castle.back.{part}"]).Frames;
