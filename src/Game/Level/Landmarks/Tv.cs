@@ -33,7 +33,7 @@ public sealed class Tv : Component
             .Add(new SceneObject("set").At(16, -8).Add(new SpriteRenderer("tv", ORDER + 3)))
             .Add(new SceneObject("egg").At(22, 8)
                 .Add(new SpriteRenderer("tv.egg", ORDER + 4))
-                .Add(new SceneObject("day").At(0, 10).Add(number)))
+                .Add(new SceneObject("day").At(0, 14).Add(number)))
             .Add(new Tv { anim = anim, playerRenderer = runner, number = number });
     });
 

@@ -36,7 +36,8 @@ public sealed partial class NewLevelClock : Component
         };
         var runner = new AnimatedElement("hero.win") { started = false, disableSpriteRenderererWhenNotActive = true };
         board.Add(new SceneObject("egg").At(-42, plateMiddle + 4).Add(new SpriteRenderer("egg.tiny", order)).Add(egg))
-            .Add(new SceneObject("runner").At(-42, plateMiddle + 4).Add(new SpriteRenderer("hero.win", order)).Add(runner));
+            .Add(new SceneObject("runner").At(-42, plateMiddle + 4).Add(new SpriteRenderer("hero.win", order)).Add(runner))
+            .Add(new SceneObject("clock face").At(-21, plateMiddle + 4).Add(new SpriteRenderer("clock.tiny", order)));
         NumberComponent Digits(int x)
         {
             var digits = new NumberComponent { digits = "digits.Sign.Yolk", kerning = -1, leadingZeros = 2, order = order };
