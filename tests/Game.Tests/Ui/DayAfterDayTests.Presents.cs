@@ -417,8 +417,28 @@ public partial class DayAfterDayTests
         Run(30);
         scene.Pointer.Press(0.03f, 0.5f);
         scene.Pointer.Release();
-        Run(80);
-        Assert.True(scene.Find<GiftPopUp>() is { gift.IsOpen: true });
+        Run(90);
+        Assert.True(scene.Find<GiftPopUp>() is { gift.IsSeen: true });
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]     // beside the window
+    public void Impatient_presses_close_no_present_before_its_newcomer_is_seen(bool byKey)
+    {
+        OpenFirstCalendar();
+        Until(() => scene.Find<GiftPopUp>() != null);
+        var gift = scene.Find<CalendarBigGift>()!;
+        int seenFor = 0;
+        for (int frames = 0; gift.Object.Parent!.LocalScale == Vector2.One || frames < 30; frames++)
+        {
+            if (frames % 10 == 0 && byKey) scene.Pointer.PressKey();
+            else if (frames % 10 == 0) scene.Pointer.Press(0.03f, 0.5f);
+            else scene.Pointer.Release();
+            Run(1);
+            if (gift.picture is { Alpha: > 0.9f, Object.LocalScale.X: > 0.9f }) seenFor++;
+        }
+        Assert.InRange(seenFor, 15, 60);
     }
 
     [Fact]

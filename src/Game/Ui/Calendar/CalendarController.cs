@@ -135,7 +135,7 @@ public sealed partial class CalendarController : Component
     private void TakeOrPutOff()
     {
         var window = currentPopup!.Get<GiftPopUp>()!;
-        if (window.gift.IsOpen) SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
+        if (window.gift.IsSeen) SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
         presentsWait = window.isLeft;
     }
 

@@ -10,16 +10,23 @@ public sealed class CalendarBigGift : Component
 
     private const int order = Ui.WINDOW + 1;
     private const float burstTime = 0.45f, raysTurn = 160, rocks = 5, shellFlies = 0.7f, shellArc = 70;
-    private static readonly Vector2 middle = Ui.At(108, 172), eggMiddle = Ui.At(108, 188);
+    /// <summary>From the burst until a press may close the window. For half of it the newcomer still grows.</summary>
+    private const float isLookedAt = 0.9f;
+    private static readonly Vector2 middle = Ui.At(108, 156), eggMiddle = Ui.At(108, 188);
     private static readonly Vector2 eggFoot = Ui.At(108, 234), handPlace = Ui.At(140, 238);
 
     /// <summary>What it holds; told when the window is opened, whatever is won meanwhile.</summary>
     public CharacterManager.Winnings present;
     public bool pressedAlready;
-    public bool IsOpen => picture.Object.Active;
+    /// <summary>He has seen what it held, and may go on.</summary>
+    public bool IsSeen => okButton.Active;
 
     public readonly SpriteRenderer picture = new() { Order = order + 3, Alpha = 0 };
     public readonly Label titleRenderer = NamePlate.Make(order + 3);
+    /// <summary>Below its name: what a special character does, or where a selfie can be seen again.</summary>
+    private readonly Label words = Line();
+    /// <summary>Below the egg, to who does not know yet what presents bring.</summary>
+    private readonly Label invitation = Line();
     private readonly SpriteRenderer rays = new("gift.rays.amber", order);
     private readonly SpriteRenderer cracks = new("gift.cracks", order + 2) { Visible = false };
     private readonly SceneObject egg = new("egg"), hand = new("hand");
@@ -40,8 +47,13 @@ public sealed class CalendarBigGift : Component
             .Add(egg.At(eggFoot).Add(wrapped))
             .Add(hand.At(handPlace).Add(new SpriteRenderer("ui.hand", order + 3)).Add(new Breathing(2)))
             .Add(new SceneObject("picture").At(middle).Add(picture).Off())
-            .Add(Ui.Piece(108, 228, titleRenderer).Off());
+            .Add(Ui.Piece(108, 272, invitation))
+            .Add(Ui.Piece(108, 208, titleRenderer).Off().Add(new SceneObject("words").At(0, -24).Add(words)));
     }
+
+    private static Label Line() => new("", order: order + 3) { Wrap = 150, Balanced = true };
+
+    public void Invite() => invitation.Text = Texts.Get("gift.friend");
 
     public CharacterManager.CharacterPack GetGiftCharacter() => CharacterManager.Get().GetCharacterWithIndex(present.index);
 
@@ -73,7 +85,7 @@ public sealed class CalendarBigGift : Component
         pressedAlready = true;
         SoundManager.instance.stopSound(STRETCH_SOUND);
         SoundManager.instance.playSound("gift_burst", 0.8f);
-        hand.Active = false;
+        hand.Active = invitation.Visible = false;
         cracks.Visible = true;
         var tweens = Scene.Tweens;
         tweens.Kill(egg);
@@ -106,9 +118,14 @@ public sealed class CalendarBigGift : Component
         else ShowCharacter();
         Scene.Tweens.Scale(titleRenderer.Object, 1, 0.3f).Delay(0.25f).Ease(Ease.OutBack);
 
+        Scene.Tweens.After(this, isLookedAt, OfferToGoOn);
+    }
+
+    private void OfferToGoOn()
+    {
         okButton.Active = true;
         okButton.LocalScale = Vector2.Zero;
-        Scene.Tweens.Scale(okButton, 1, 0.2f).Delay(0.5f).Ease(Ease.OutBack);
+        Scene.Tweens.Scale(okButton, 1, 0.2f).Ease(Ease.OutBack);
     }
 
     private void ShowCharacter()
@@ -116,6 +133,7 @@ public sealed class CalendarBigGift : Component
         var pack = GetGiftCharacter();
         picture.Show(pack.portrait);
         titleRenderer.ShowName(pack);
+        if (pack.isSpecialCharacter) words.Text = pack.Trick;
         rays.Alpha = 0;
         Scene.Tweens.Fade(rays, 1, 1);
         Scene.Tweens.Fade(picture, 1, 1).Ease(Ease.OutCubic);
@@ -126,8 +144,11 @@ public sealed class CalendarBigGift : Component
 
     private void ShowSelfie()
     {
-        picture.Show(CharacterManager.Get().selfieShots[present.index].image);
+        var selfie = CharacterManager.Get().selfieShots[present.index];
+        var who = CharacterManager.Get().GetCharacterWithIndex(selfie.characterRef);
+        picture.Show(selfie.image);
         titleRenderer.Text = Texts.Get("gift.selfie");
+        words.Text = Texts.Get("gift.selfie.how", who.characterName);
         titleRenderer.Ink = Ink.White;
         rays.Name = "gift.rays.blue";
         rays.Alpha = 0;

@@ -21,14 +21,18 @@ public sealed class GiftPopUp : CalendarPopUp
         o.LocalScale = new(0.1f);
         o.Add(window)
             .Add(window.plate)
-            .Add(new KeyCatcher(() => window.ok.Active ? window.ok : window.gift.Object))
+            .Add(new KeyCatcher(() => window.gift.IsSeen ? window.ok : window.gift.Object))
             .Add(window.gift.Build(window.plate, window.ok))
             .Add(window.ok)
             .Add(Button.Make("ui.small.slate", "icon.cross", Ui.WINDOW + 6, window.pressedCANCEL).At(Ui.At(188, 86)));
     });
 
     /// <summary>One of a row that is only introduced: an arrow leads to the next.</summary>
-    public void Introduce() => ok.Child("icon")!.Get<SpriteRenderer>()!.Name = "icon.on";
+    public void Introduce()
+    {
+        ok.Child("icon")!.Get<SpriteRenderer>()!.Name = "icon.on";
+        gift.Invite();
+    }
 
     /// <summary>Also when it was not opened: what it holds is won all the same, and the badge leads to him.</summary>
     public void pressedCANCELinGift()

@@ -31,7 +31,7 @@ public sealed class VIPCharacterCanvas : Component
     {
         parentGO.Active = true;
         tutorialGO.Active = specialChar.IsCharacterMagicYolk() && !isSpecialCharLocked;
-        levelsText.Text = Texts.Get("special." + specialChar.specialCharacter.ToString().ToLowerInvariant());
+        levelsText.Text = specialChar.Trick;
     }
 
     public void Deactivate() => parentGO.Active = tutorialGO.Active = false;

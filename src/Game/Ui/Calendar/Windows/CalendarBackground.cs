@@ -36,7 +36,7 @@ public sealed class CalendarBackground : Component
     {
         if (alpha <= there * target) return;
         // Whoever misses the egg means the egg.
-        if (Scene.Find<GiftPopUp>() is { gift.IsOpen: false } present) present.gift.Open();
+        if (Scene.Find<GiftPopUp>() is { gift.IsSeen: false } present) present.gift.Open();
         else AndroidBackButton.CloseWindow();
     }
 
