@@ -5,7 +5,7 @@ using System.IO.Compression;
 namespace Plinder.Tests;
 
 /// <summary>The tests that open the real window, on a virtual screen.</summary>
-public class WindowTests
+public class WindowTests : IDisposable
 {
     private sealed class OnAVirtualScreenAttribute : TheoryAttribute
     {
@@ -34,6 +34,12 @@ public class WindowTests
         exit $code
         """;
 
+    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
+
+    public void Dispose() => folder.Delete(recursive: true);
+
+    private string In(string file) => Path.Combine(folder.FullName, file);
+
     private static ProcessStartInfo WithScreen(params string[] command) => new("sh", ["-c", OnAScreen, "sh", .. command]);
 
     [OnAVirtualScreen]
@@ -41,59 +47,43 @@ public class WindowTests
     [InlineData("--day", "2021-03-07")]
     public void The_window_shows_what_is_painted_without_one(string what, string which)
     {
-        var folder = Directory.CreateTempSubdirectory();
-        try
-        {
-            string[] wanted = [BuiltProgram.File, what, which, "--at", "20", "--size", "640x1138", "--pictures"];
-            Run(new ProcessStartInfo("dotnet", [.. wanted, Path.Combine(folder.FullName, "painted")]));
-            Run(WithScreen(["dotnet", .. wanted, Path.Combine(folder.FullName, "window"), "--window"]));
+        string[] wanted = [BuiltProgram.File, what, which, "--at", "20", "--size", "640x1138", "--pictures"];
+        Run(new ProcessStartInfo("dotnet", [.. wanted, In("painted")]));
+        Run(WithScreen(["dotnet", .. wanted, In("window"), "--window"]));
 
-            var painted = Pixels(Path.Combine(folder.FullName, "painted", "0020.png"));
-            var window = Pixels(Path.Combine(folder.FullName, "window", "0020.png"));
-            Assert.Equal(painted.Length, window.Length);
-            int same = painted.Zip(window).Count(pair => Math.Abs(pair.First - pair.Second) <= 2);
-            Assert.InRange(same / (float)painted.Length, 0.998f, 1);      // the lowest row is cut by a hair
-        }
-        finally { folder.Delete(recursive: true); }
+        var painted = Pixels(In("painted/0020.png"));
+        var window = Pixels(In("window/0020.png"));
+        Assert.Equal(painted.Length, window.Length);
+        int same = painted.Zip(window).Count(pair => Math.Abs(pair.First - pair.Second) <= 2);
+        Assert.InRange(same / (float)painted.Length, 0.998f, 1);      // the lowest row is cut by a hair
     }
 
     [OnAVirtualScreen]
     [InlineData("space")]
     public void A_first_launch_gets_from_the_title_into_a_tower(string press)
     {
-        var folder = Directory.CreateTempSubdirectory();
-        try
-        {
-            string In(string name) => Path.Combine(folder.FullName, name);
-            File.WriteAllText(In("saved.remote.txt"), "DATE_CHECK_ADDRESS =\n");
-            File.WriteAllText(In("taps.txt"), $"60 {press}\n120 {press}\n180 {press}\n");
-            var (code, said) = BuiltProgram.Run(WithScreen(
-                "dotnet", BuiltProgram.File, "--window", "--size", "180x320", "--scene", TitleScreen.Name,
-                "--saved", In("saved.json"), "--taps", In("taps.txt"), "--frames", "330", "--loud"));
-            Assert.True(code == 0, said);
-            Assert.Contains("level_start", said);
-        }
-        finally { folder.Delete(recursive: true); }
+        File.WriteAllText(In("saved.remote.txt"), "DATE_CHECK_ADDRESS =\n");
+        File.WriteAllText(In("taps.txt"), $"60 {press}\n120 {press}\n180 {press}\n");
+        var (code, said) = BuiltProgram.Run(WithScreen(
+            "dotnet", BuiltProgram.File, "--window", "--size", "180x320", "--scene", TitleScreen.Name,
+            "--saved", In("saved.json"), "--taps", In("taps.txt"), "--frames", "330", "--loud"));
+        Assert.True(code == 0, said);
+        Assert.Contains("level_start", said);
     }
 
     [OnAVirtualScreen]
     [InlineData("HUP")]
     [InlineData("TERM")]
-    public void The_end_of_the_terminal_or_of_the_session_closes_it_like_its_button(string signal)
+    public void A_closed_terminal_and_a_logout_close_it_like_its_button(string signal)
     {
-        var folder = Directory.CreateTempSubdirectory();
-        try
-        {
-            string saved = Path.Combine(folder.FullName, "saved.json"), log = Path.Combine(folder.FullName, "log.txt");
-            File.WriteAllText(Path.ChangeExtension(saved, ".remote.txt"), "DATE_CHECK_ADDRESS =\n");
-            string play = $"""
-                dotnet '{BuiltProgram.File}' --size 180x320 --day 2021-03-07 --saved '{saved}' --loud 2> '{log}' &
-                until grep -q level_start '{log}'; do kill -0 $! && sleep 0.1 || exit 3; done
-                kill -{signal} $! && wait $!
-                """;
-            Run(WithScreen("sh", "-c", play), log);
-        }
-        finally { folder.Delete(recursive: true); }
+        var log = In("log.txt");
+        File.WriteAllText(In("saved.remote.txt"), "DATE_CHECK_ADDRESS =\n");
+        string play = $"""
+            dotnet '{BuiltProgram.File}' --size 180x320 --day 2021-03-07 --saved '{In("saved.json")}' --loud 2> '{log}' &
+            until grep -q level_start '{log}'; do kill -0 $! && sleep 0.1 || exit 3; done
+            kill -{signal} $! && wait $!
+            """;
+        Run(WithScreen("sh", "-c", play), log);
     }
 
     /// <summary>The first box only ends the game; the one at the end makes room. Errors go to a full disk as well.</summary>
@@ -101,28 +91,22 @@ public class WindowTests
     [InlineData("zenity")]
     public void Where_the_disk_refuses_a_box_asks_for_room_before_anything_is_lost(string box)
     {
-        var folder = Directory.CreateTempSubdirectory();
-        try
-        {
-            string In(string name) => Path.Combine(folder.FullName, name);
-            File.WriteAllText(In("saved.remote.txt"), "DATE_CHECK_ADDRESS =\n");
-            var inTheWay = Directory.CreateDirectory(In("saved.json.new"));
-            File.WriteAllText(In(box), $"""
-                #!/bin/sh
-                test -e '{In("asked")}' && rmdir '{inTheWay}'
-                echo "$@" >> '{In("asked")}'
-                kill $PPID
-                """);
-            string play = $"""
-                chmod +x '{In(box)}'
-                PATH='{folder}':$PATH
-                exec dotnet '{BuiltProgram.File}' --size 180x320 --day 2021-03-07 --saved '{In("saved.json")}' 2> /dev/full
-                """;
-            Run(WithScreen("sh", "-c", play));
-            Assert.Equal(2, File.ReadLines(In("asked")).Count(line => line.Contains($"saved in {folder}")));
-            Assert.Contains("210307", File.ReadAllText(In("saved.json")));
-        }
-        finally { folder.Delete(recursive: true); }
+        File.WriteAllText(In("saved.remote.txt"), "DATE_CHECK_ADDRESS =\n");
+        var inTheWay = Directory.CreateDirectory(In("saved.json.new"));
+        File.WriteAllText(In(box), $"""
+            #!/bin/sh
+            test -e '{In("asked")}' && rmdir '{inTheWay}'
+            echo "$@" >> '{In("asked")}'
+            kill $PPID
+            """);
+        string play = $"""
+            chmod +x '{In(box)}'
+            PATH='{folder}':$PATH
+            exec dotnet '{BuiltProgram.File}' --size 180x320 --day 2021-03-07 --saved '{In("saved.json")}' 2> /dev/full
+            """;
+        Run(WithScreen("sh", "-c", play));
+        Assert.Equal(2, File.ReadLines(In("asked")).Count(line => line.Contains($"saved in {folder}")));
+        Assert.Contains("210307", File.ReadAllText(In("saved.json")));
     }
 
     /// <summary>Here the box stays open for as long as there is a log.</summary>
@@ -130,20 +114,15 @@ public class WindowTests
     [InlineData("zenity")]
     public void Who_starts_it_wrongly_from_a_script_need_not_close_the_box_before_the_script_goes_on(string box)
     {
-        var folder = Directory.CreateTempSubdirectory();
-        try
-        {
-            string log = Path.Combine(folder.FullName, "log.txt"), file = Path.Combine(folder.FullName, box);
-            File.WriteAllText(file, $"#!/bin/sh\nwhile test -e '{log}'; do sleep 0.1; done\n");
-            string start = $"""
-                chmod +x '{file}'
-                PATH='{folder}':$PATH
-                dotnet '{BuiltProgram.File}' --day never 2> '{log}'
-                test $? = 2
-                """;
-            Run(new ProcessStartInfo("sh", ["-c", start]), log);
-        }
-        finally { folder.Delete(recursive: true); }
+        string log = In("log.txt"), file = In(box);
+        File.WriteAllText(file, $"#!/bin/sh\nwhile test -e '{log}'; do sleep 0.1; done\n");
+        string start = $"""
+            chmod +x '{file}'
+            PATH='{folder}':$PATH
+            dotnet '{BuiltProgram.File}' --day never 2> '{log}'
+            test $? = 2
+            """;
+        Run(new ProcessStartInfo("sh", ["-c", start]), log);
     }
 
     [OnAVirtualScreen]

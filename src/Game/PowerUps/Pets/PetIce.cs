@@ -27,7 +27,7 @@ public sealed class PetIce : Pet
 
     public static readonly Template Template = new("PetIce", o =>
     {
-        var picture = new SceneObject("picture").Add(new SpriteRenderer("pet.ice", OverSnow));
+        var picture = new SceneObject("picture").Add(new SpriteRenderer("pet.ice", PetOrder));
         o.Add(picture)
             .Add(new PetIce
             {
