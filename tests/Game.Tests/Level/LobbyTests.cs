@@ -22,7 +22,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void The_box_holds_his_jump_while_it_asks_and_one_jump_is_one_question()
+    public void The_box_asks_him_on_his_feet_and_one_jump_is_one_question()
     {
         var stage = new Stage("""
             #..........#
@@ -53,10 +53,9 @@ public class LobbyTests
 
         JumpAtIt();
         Until(() => box.boxAnimator.State == "shines");
-        var place = stage.Player.Position;
         Until(() => DialogManager.IsActive);
+        Assert.Equal((true, false), (stage.Player.bottomColliding, stage.Scene.Clock.Runs));
         Until(() => dialogs.GetAll<UiButton>().Count == 2);
-        Assert.Equal(place, stage.Player.Position);
         DialogManager.Instance!.OnPressNo();
         Until(() =>
         {
@@ -64,7 +63,7 @@ public class LobbyTests
             return !DialogManager.IsActive;
         });
 
-        for (int frame = 0; frame < 60; frame++) stage.Scene.RunFrame();        // on up, and down through the box
+        for (int frame = 0; frame < 60; frame++) stage.Scene.RunFrame();
         Assert.True(stage.Scene.Clock.Runs);
         JumpAtIt();
         Until(() => DialogManager.IsActive);

@@ -514,6 +514,24 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
+    public void Who_jumps_into_the_room_lands_before_the_prince_speaks_and_then_runs_on_to_the_chest()
+    {
+        Start();
+        TutorialSystem.SetFirstCheckpointCompleted(false);
+        var player = Player.instance!;
+        player.Position = new Vector2(140, Level.checkpoints[1].height + Level.LEVEL_OFFSET);
+        GameCamera.instance!.PlaceBelow(player.Position.Y);
+        Until(() => player.Position.X > 196);
+        Press();
+        Until(() => player.Position.X > 228);
+        Press();
+        Until(() => DialogManager.IsActive);
+        Assert.True(player.bottomColliding);
+        for (int presses = 0; DialogManager.IsActive && presses < 100; presses++) Press();
+        Until(TutorialSystem.GetFirstCheckpointCompleted);
+    }
+
+    [Fact]
     public void The_prince_hides_neither_chest_nor_hero_in_any_language()
     {
         Start();

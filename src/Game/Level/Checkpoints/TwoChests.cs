@@ -117,7 +117,7 @@ public sealed class TwoChests : Component, IPlacedByChunk
         Scene.Log.Line("[TUTORIAL-SYSTEM] -- ! Check ENTER FirstCheckpoint");
         if (TutorialSystem.GetFirstCheckpointCompleted()) return;
         Globals.EnableCutsceneMode();
-        Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, Explain);
+        Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () => Player.instance?.ComeDown(Explain));
     }
 
     private void LeaveRoom()

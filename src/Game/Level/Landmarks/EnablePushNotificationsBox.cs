@@ -13,8 +13,6 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
     public required NumberComponent number;
     private readonly DialogData.Callbacks dialogCallbacks = new();
     private bool boxDisabled, playingDialog;
-    /// <summary>He touches it with more than one part, and again as he falls: one jump is one question.</summary>
-    private bool bumpedInThisJump;
 
     public static readonly Template Template = new("notification_box", o =>
     {
@@ -38,14 +36,8 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         else dialogCallbacks.Init(PlayerAgreed, PlayerDisagreed);
     }
 
-    /// <summary>As he leaves the ground it still counts for a step, which may be the one in which time is held.</summary>
-    protected override void FrameStep()
-        => bumpedInThisJump &= Player.instance is not { bottomColliding: true, rb.Velocity.Y: <= 0 };
-
     public void Touched(Player player)
     {
-        if (bumpedInThisJump) return;
-        bumpedInThisJump = true;
         Scene.Log.Line("Enable push notifications box bumped");
         PlayDialog();
     }
@@ -55,12 +47,14 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         if (playingDialog || boxDisabled) return;
         playingDialog = true;
         boxAnimator.Trigger("Shine");
-        if (DialogManager.Instance != null)
+        if (DialogManager.Instance == null) return;
+        Globals.EnableCutsceneMode();
+        float asksAt = Clock.Real + SHINE_TIME;
+        Player.instance?.ComeDown(() =>
         {
-            Globals.EnableCutsceneMode();
             Clock.Hold(this);
-        }
-        Scene.Tweens.After(this, SHINE_TIME, ShowDialog);
+            Scene.Tweens.After(this, MathF.Max(0, asksAt - Clock.Real), ShowDialog);
+        });
     }
 
     private void ShowDialog() => DialogManager.Instance?.StartDialog(boxPoppedDialog, dialogCallbacks);

@@ -116,6 +116,20 @@ public sealed partial class Player
         looksOn = IsHalted;
     }
 
+    /// <summary>For a talk that stops time: who is in the air drops to the floor first, or he would hang there.</summary>
+    public void ComeDown(Action then)
+    {
+        // As he leaves the ground it still counts for a step.
+        if (HasToLookOn && !IsHalted && (!bottomColliding || rb.Velocity.Y > 0))
+        {
+            Halt(Freeze.X | Freeze.Angle);
+            looksOn = IsHalted;
+            if (IsHalted) rb.Velocity = default;
+        }
+        if (IsHalted && haltFreeze != Freeze.Angle) Scene.Tweens.After(this, 0.1f, () => ComeDown(then));
+        else then();
+    }
+
     /// <summary>
     /// Death, the trophy and the rides take him out of a pose. On the ground his body stays free, and so it is in the air once
     /// a moving block touches him: lifts take him along, and what comes from the side pushes him on instead of crushing him.
@@ -129,7 +143,9 @@ public sealed partial class Player
         if (!IsHalted || !free) return;
         if (haltFreeze != Freeze.Angle)
         {
+            bool looked = looksOn;
             Halt(Freeze.Angle);
+            looksOn = looked;
             rb.Velocity = default;
         }
         SetSpeedX(0);
