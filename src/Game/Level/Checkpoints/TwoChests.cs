@@ -7,8 +7,8 @@ namespace Plinder;
 public sealed class TwoChests : Component, IPlacedByChunk
 {
     /// <summary>
-    /// Pictures of what stands over the chest. They take turns, as the four faces of the checkpoints outside do: three against
-    /// four, so that twelve flags pass before both are the same again.
+    /// Pictures of what stands over the chest. They take turns, as the eight faces of the checkpoints outside do: three against
+    /// eight, so that no two flags of a day are alike in both.
     /// </summary>
     private static readonly string[] stalls = ["stall.market", "stall.tent", "stall.hut"];
     private const float OPEN_DIALOG_TIME_DELAY = 0.5f, band = 100;
