@@ -9,7 +9,7 @@ public sealed class Backing(int columns, int rows) : Renderer
     /// <summary>Before the backdrop, behind decorations and tracks.</summary>
     public const int DrawingOrder = -20;
     private const int cell = AutotileData.TILE_SIZE, half = cell / 2;
-    private const float haziness = 0.5f;
+    private const float haziness = 0.4f;
 
     /// <summary>What a cell shows. Windows and emblems reach up from their cell, emblems also to the right.</summary>
     [Flags]
