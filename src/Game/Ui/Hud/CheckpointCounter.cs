@@ -9,6 +9,8 @@ public sealed class CheckpointCounter : Component
 {
     private const int bronze = 1, silver = 2;
     private const float reach = 10;
+    /// <summary>So high the rosette hangs above the checkpoint's floor.</summary>
+    private const float aboveFloor = 32;
     /// <summary>So far before its end the rocket suit's flight says so: half a second at its full speed.</summary>
     private const float warnsBefore = 150;
     /// <summary>Azure like its flag: on white, white digits would be lost, and golden ones look like a price.</summary>
@@ -74,11 +76,16 @@ public sealed class CheckpointCounter : Component
     }
 
     /// <summary>
-    /// The rocket suit carries past one checkpoint at least, and for 250 units. It never sets him down inside a wall.
+    /// The rocket suit carries past one checkpoint at least that was still ahead, and for 250 units. It never sets him down
+    /// inside a wall.
     /// </summary>
     private bool EndsFlight(Player player, float above, float ahead = 0)
-        => above + ahead > 16 && player.ironSuitStart.Y < Position.Y && player.Position.Y + ahead - player.ironSuitStart.Y > 250
+        => above + ahead > 16 && WasAhead(player) && player.Position.Y + ahead - player.ironSuitStart.Y > 250
             && !player.dying && player.IsPowerupActive(Player.Power.ironsuit);
+
+    /// <summary>He set off below the checkpoint's floor, and has not unlocked it.</summary>
+    private bool WasAhead(Player player)
+        => player.ironSuitStart.Y < Position.Y - aboveFloor && player.lastUnlockedCheckpoint < checkpointNumber;
 
     private static void RememberTheDaring(int unsaved)
     {
