@@ -14,8 +14,8 @@ public sealed partial class EmptySlot : Component
     private const float readingTime = 2.2f, remindingTime = 1.2f;
     /// <summary>The words stand low in the view, over the bar of the climb: that is where he comes from.</summary>
     private const float wordsBelow = 325;
-    /// <summary>So far it moves up; its lower half peeps out.</summary>
-    private const float outOfTheWay = 16, partEachFrame = 0.1f;
+    /// <summary>So far it moves up; there it just fits below the edge.</summary>
+    private const float outOfTheWay = 7, partEachFrame = 0.1f;
     /// <summary>A press so soon after another was not meant for the next power-up.</summary>
     private const float doubleClick = 0.4f;
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
