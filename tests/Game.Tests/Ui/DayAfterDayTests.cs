@@ -438,23 +438,17 @@ public partial class DayAfterDayTests
         Until(() => CalendarController.instance == null && Globals.canPressCOG);
     }
 
-    /// <summary>Where the signs are gone a finger can't have meant them. It brings them back, and its next press counts.</summary>
     [Fact]
-    public void A_cog_that_is_not_seen_does_not_rest_the_climb()
+    public void A_finger_finds_the_cog_also_where_it_has_faded()
     {
         Start();
         Press();
         var cog = IngameCog.instance!.Object;
         Until(() => cog.GetAll<SpriteRenderer>().TrueForAll(picture => picture.Alpha < 0.05f));
-        var place = cog.LocalPosition / new Vector2(Camera.Width, scene.Drawing.HalfHeight * 2) + new Vector2(0.5f);
-        foreach (bool rests in new[] { false, true })
-        {
-            scene.Pointer.Press(place);
-            scene.Pointer.Release();
-            scene.Pointer.Move(Pointer.LowerMiddle);
-            Run(30);
-            Assert.Equal(rests, AndroidBackButton.showingCalendar);
-        }
+        scene.Pointer.Press(cog.LocalPosition / new Vector2(Camera.Width, scene.Drawing.HalfHeight * 2) + new Vector2(0.5f));
+        scene.Pointer.Release();
+        Run(30);
+        Assert.True(AndroidBackButton.showingCalendar);
     }
 
     [Fact]

@@ -31,10 +31,8 @@ public sealed partial class IngameCog : Component
         if (instance == this) instance = null;
     }
 
-    protected override void Tapped()
-    {
-        if (Object.GetInChildren<RestSign>()!.TakesPress()) Press();
-    }
+    /// <summary>Also where it has faded: who presses there knows what he wants, and no jump begins so high up.</summary>
+    protected override void Tapped() => Press();
 
     protected override void FrameStep()
     {
