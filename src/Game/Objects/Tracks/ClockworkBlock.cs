@@ -14,6 +14,7 @@ public sealed class ClockworkBlock : Component
     public const float OPEN_ANIM_DISABLE_COLLIDER_TIME = 0.7f, CLOSE_ANIM_ENABLE_COLLIDER_TIME = 0.3f;
     private const string Open = "Open", WindUp = "WindUp", Close = "Close";
     private const float Cell = TileMap.tileWidth;
+    private const float faint = 0.5f;
 
     public ClockworkKey? key;
     public bool isInvertedVersion;
@@ -22,6 +23,7 @@ public sealed class ClockworkBlock : Component
     private float timer, currentRotationZ;
     private BoxCollider boxCollider2D = null!;
     private Animator anim = null!;
+    private SpriteRenderer picture = null!;
 
     public static readonly Template[] Templates =
     [
@@ -63,6 +65,7 @@ public sealed class ClockworkBlock : Component
     {
         boxCollider2D = Object.GetInChildren<BoxCollider>(alsoInactive: true)!;
         anim = Object.GetInChildren<Animator>(alsoInactive: true)!;
+        picture = Get<SpriteRenderer>()!;
     }
 
     protected override void Enabled()
@@ -210,6 +213,13 @@ public sealed class ClockworkBlock : Component
     }
 
     public void ChangeKeyAnim(string name, bool value) => key?.ChangeAnim(name, value);
-    public void EnableColliders() => boxCollider2D.On = true;
-    public void DisableColliders() => boxCollider2D.On = false;
+    public void EnableColliders() => BeSolid(true);
+    public void DisableColliders() => BeSolid(false);
+
+    /// <summary>Whatever its works show, a block that lets him through is faint.</summary>
+    private void BeSolid(bool solid)
+    {
+        boxCollider2D.On = solid;
+        picture.Alpha = solid ? 1 : faint;
+    }
 }

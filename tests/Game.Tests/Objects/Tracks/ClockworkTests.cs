@@ -32,6 +32,18 @@ public class ClockworkTests
     }
 
     [Fact]
+    public void Only_a_block_that_carries_is_drawn_in_full()
+    {
+        var piece = Blocks();
+        var blocks = piece.Chunk.Object.GetAll<ClockworkBlock>();
+        for (int i = 0; i < 90; i++)
+        {
+            piece.Run(0.1f);
+            Assert.All(blocks, block => Assert.Equal(block.Get<BoxCollider>()!.On, block.Get<SpriteRenderer>()!.Alpha == 1));
+        }
+    }
+
+    [Fact]
     public void Sleep_silences_the_blocks_and_one_that_was_closing_still_closes()
     {
         var piece = Blocks();
