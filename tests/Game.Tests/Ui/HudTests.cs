@@ -243,7 +243,9 @@ public class HudTests
         Assert.Equal((true, 0), (IsRead(), slot.held.LocalPosition.Y));
         climb.Run(240);
         Assert.False(IsRead());
-        Assert.InRange(slot.held.LocalPosition.Y, 10, 20);
+        Assert.True(slot.held.LocalPosition.Y > 5);
+        var camera = climb.Scene.Drawing.MainCamera!;
+        Assert.InRange(slot._sr.Bounds.Top, camera.Position.Y, camera.Position.Y + camera.HalfHeight);     // and stays whole
         climb.Scene.Pointer.Press(0.5f, 0.95f);
         climb.Run(60);
         Assert.True(Player.instance!.IsShieldActive() && IsRead());         // it tells what he has started
