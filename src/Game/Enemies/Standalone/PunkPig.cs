@@ -36,12 +36,15 @@ public sealed class PunkPig : StandaloneEnemy
             .Add(pig);
     });
 
+    /// <summary>Not while it lunges or falls: it would land with its back to its way, or take the landing for a dead end.</summary>
+    protected override bool Paces => base.Paces && state != STATE.JUMPING && HasFloor;
+
+    private bool HasFloor => GroundIn(soleAt, soleSize);
+
     protected override void LiveStep()
     {
-        // In the air there is never ground ahead: it would turn round in every step.
-        bool stands = GroundIn(soleAt, soleSize);
-        if (stands && !GroundIn(aheadAt, aheadSize)) switchDirection();
-        rb.Velocity = rb.Velocity with { X = stands ? Pace(speed) : 0 };
+        if (!GroundIn(aheadAt, aheadSize)) switchDirection();
+        rb.Velocity = rb.Velocity with { X = HasFloor ? Pace(speed) : 0 };
         if (state == STATE.WALKING && IsPresent && Player.instance is { } player) Watch(player.Position);
         if (!Stands) (state switch { STATE.WALKING => walking, STATE.JUMPING => lunging, _ => spent }).UpdateAnimation(sr);
     }

@@ -39,4 +39,21 @@ public class PunkPigTests
         Assert.InRange(pig.Position.X, 42, 47);
         Assert.Equal(PunkPig.STATE.RECOVERING, pig.state);
     }
+    [Fact]
+    public void After_a_lunge_off_its_floor_it_trots_on_where_it_lands()
+    {
+        var (stage, pig) = EnemyStage.With<PunkPig>(PunkPig.Template, """
+            #...........P
+            #.....E......
+            #...########.
+            #...########.
+            #==..........
+            """);
+        stage.Player.invulnerable = true;
+        stage.PinPlayer(new Vector2(49, 52));
+        stage.StepsUntil(() => pig.state == PunkPig.STATE.RECOVERING);
+        stage.PinPlayer(new Vector2(200, 200));
+        stage.StepsUntil(() => pig.Position.X < 40, 40);
+        Assert.InRange(pig.Position.Y, 32, 33);
+    }
 }
