@@ -37,6 +37,10 @@ public sealed partial class EmptySlot : Component
     private bool _isOpen, _hasPowerUp, _powerUpActive, _canFlicker;
     /// <summary>He has pressed for the one that is still on its way.</summary>
     private bool awaited;
+    /// <summary>He reads the words until he climbs on, and again when his mouse comes: not at each flag.</summary>
+    private bool reads;
+    /// <summary>Something else stands in the place of the words for so long.</summary>
+    private float wordsHeldBackFor;
     private Look[] _curSprites = [];
     private float shownFor, movedUp, _flickerTime, pressedAt = -doubleClick;
     private Sequence? highlightSequence;
@@ -152,6 +156,7 @@ public sealed partial class EmptySlot : Component
         Offer(false);
         signs.EndNews();
         signs.ShowNews(remindingTime);
+        reads = true;
         DeleteSavedPowerup();
         var power = PowerOf(_powerUpType);
         _powerUpActive = Player.isPowerUpTimed(power);
@@ -189,7 +194,10 @@ public sealed partial class EmptySlot : Component
         words.Tell(_powerUpType);
         signs.ShowNews(Outside.Prefs.HasKey(known) ? remindingTime : readingTime);
         Outside.Prefs.SetInt(known, 1);
+        reads = true;
     }
+
+    public void HoldWordsBack(float seconds) => wordsHeldBackFor = seconds;
 
     /// <summary>What waits for the press can't be overlooked: it breathes.</summary>
     private void Offer(bool waits) => _sr.Object.Get<Breathing>()!.On = _hasPowerUp = waits;
@@ -224,7 +232,10 @@ public sealed partial class EmptySlot : Component
             cornerContainer.LocalAngle = MathF.IEEERemainder(cornerContainer.LocalAngle - _rotateSpeed * Clock.Delta, 360);
             if (_canFlicker) Flicker();
         }
-        words.Object.Active = TakesOrders && !_canFlicker && (_hasPowerUp || _powerUpActive || signs.HasNews);
+        reads = signs.IsSeen && (reads || signs.MouseComes);
+        wordsHeldBackFor -= Clock.Delta;
+        words.Object.Active = reads && wordsHeldBackFor <= 0 && TakesOrders && !_canFlicker
+            && (_hasPowerUp || _powerUpActive || signs.HasNews);
         keySign.Visible = _hasPowerUp && TakesOrders;
         if (Scene.Keys.Pressed(key)) PointerPressed();
         if (!_hasPowerUp) return;

@@ -119,6 +119,23 @@ public class PetTests
         Assert.InRange(Vector2.Distance(pet.Position, stage.Player.Position), 0, 60);
     }
 
+    [Theory]
+    [InlineData(Power.pet_enemy_dd)]
+    [InlineData(Power.fruit_pet_dd)]
+    [InlineData(Power.cloud_pet_dd)]
+    public void Once_he_is_back_no_badge_shows_the_life_that_his_death_has_cost(Power kind)
+    {
+        var stage = With(kind);
+        var badge = stage.Scene.Find<PowerUpHeartsController>()!.badge;
+        stage.Seconds(1);
+        Assert.Equal((true, 2), (badge.Visible, badge.Frame));
+        stage.Player.StartDeath(true);
+        stage.StepsUntil(stage.Player.IsAlive);
+        stage.Steps(1);
+        stage.StepsUntil(() => badge.Visible);
+        Assert.Equal(1, badge.Frame);
+    }
+
     [Fact]
     public void After_a_death_the_last_heart_bursts_before_the_life_is_taken()
     {

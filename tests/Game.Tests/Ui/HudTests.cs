@@ -256,6 +256,26 @@ public class HudTests
     }
 
     [Fact]
+    public void At_a_flag_the_slot_does_not_tell_again_what_he_has_read_and_leaves_the_plate_free()
+    {
+        var climb = new TimedClimb();
+        climb.Jump();
+        var slot = EmptySlot.instance!;
+        slot.addPowerUp(FruitMachineWheelItem.SelectionType.shield, 0);
+        climb.Run(300);
+        var chest = Level.checkpoints[1].tilemap!.Object.GetInChildren<Chest>(alsoInactive: true)!;
+        climb.CarryTo(chest.Position - new Vector2(40, 0));
+        climb.Until(() => { Assert.False(IsRead()); return chest.isOpened; });
+        var plate = chest.checkpointUnlockedText!;
+        climb.Until(() => { Assert.False(IsRead()); return plate.LocalPosition.Y == chest.wordWobbleHeight; });
+        climb.Scene.Keys.Press("Enter");
+        climb.Until(() => { Assert.False(IsRead()); return plate.LocalPosition.Y < chest.wordWobbleHeight; });
+        Assert.True(Player.instance!.IsShieldActive());
+
+        bool IsRead() => slot.words.Object.GetInChildren<Label>() is { Live: true, Alpha: > 0.1f };
+    }
+
+    [Fact]
     public void The_cog_rests_the_climb_once_and_the_back_key_does_the_same()
     {
         Statics.Reset();

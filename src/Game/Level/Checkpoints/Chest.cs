@@ -4,6 +4,7 @@ namespace Plinder;
 public sealed class Chest : Component, ITouchedByPlayer
 {
     private const float openedWidth = 34, openedHeight = 12;
+    private const float wordsWait = 1.3f, wordsMove = 0.2f, wordsStay = 1.5f;
 
     public required TwoChests? twoChestRef;
     public required BoxCollider bc;
@@ -108,8 +109,9 @@ public sealed class Chest : Component, ITouchedByPlayer
     private void ShowWords()
     {
         var words = checkpointUnlockedText!;
-        Scene.Tweens.Sequence().RestingInPause().Wait(1.3f)
-            .Append(Scene.Tweens.MoveLocalY(words, wordWobbleHeight, 0.2f)).Wait(1.5f)
-            .Append(Scene.Tweens.MoveLocalY(words, -300, 0.2f));
+        Scene.Tweens.Sequence().RestingInPause().Wait(wordsWait)
+            .Append(Scene.Tweens.MoveLocalY(words, wordWobbleHeight, wordsMove)).Wait(wordsStay)
+            .Append(Scene.Tweens.MoveLocalY(words, -300, wordsMove));
+        EmptySlot.instance?.HoldWordsBack(wordsWait + wordsMove + wordsStay + wordsMove);
     }
 }

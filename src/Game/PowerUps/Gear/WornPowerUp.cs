@@ -54,7 +54,6 @@ public abstract class WornPowerUp(Vector2 offset) : PlayerGear(offset, mirrors: 
             TakeOff();
             return;
         }
-        heartsController.ShowSkin(deathDefyingLives);
         heartsController.ShowLoss(deathDefyingLives, RemoveLife);
         Show();
     }

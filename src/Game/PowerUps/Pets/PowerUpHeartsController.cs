@@ -28,9 +28,12 @@ public sealed class PowerUpHeartsController : Component
         ShowSkin(lives);
     }
 
-    /// <summary>The last of these bursts, and then the owner is told to take it off his count.</summary>
+    /// <summary>
+    /// The last of these bursts, and then the owner is told to take it off his count. Until then the badge would still show it.
+    /// </summary>
     public void ShowLoss(int lives, Action removeLife)
     {
+        ShowSkin(0);
         ShowHearts(lives, removeLastHeart: true, usualDelay);
         Scene.Tweens.After(this, lifeTakenAfter, removeLife);
     }

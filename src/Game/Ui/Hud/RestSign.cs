@@ -17,12 +17,14 @@ public sealed class RestSign : Component
 
     public bool IsShown => !HeClimbs || MouseComes || Stays || HasNews;
     public bool HasNews => newsFor > 0;
+    /// <summary>It is shown, or still fading.</summary>
+    public bool IsSeen => IsShown || alpha > faintest;
 
     private bool HeClimbs
         => Player.instance is { firstJump: true, beaming: false } && GameCamera.instance is { isOnOtherScreen: false }
             && !Clock.Paused && !DialogManager.IsActive;
 
-    private bool MouseComes
+    public bool MouseComes
         => Scene.Pointer is { RestedFor: < mouseLeft, Hovered.Y: >= Player.VERTICAL_TOUCHABLE_SCREEN_PERC };
 
     /// <summary>What it tells has changed: it is shown for a moment.</summary>
@@ -32,7 +34,7 @@ public sealed class RestSign : Component
     /// <summary>A press where it can't be seen was not meant for it, but shows it.</summary>
     public bool TakesPress()
     {
-        if (IsShown || alpha > faintest) return true;
+        if (IsSeen) return true;
         ShowNews();
         return false;
     }
