@@ -364,19 +364,22 @@ public partial class DayAfterDayTests
 
     /// <summary>Bronze and silver are four points; the first cups ever fill the bar all the same.</summary>
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    [InlineData(true, true)]
-    public void The_first_cups_are_counted_one_by_one_and_a_press_cuts_it_short(bool presses, bool onPresent = false)
+    [InlineData("")]
+    [InlineData("beside")]
+    [InlineData("present")]
+    [InlineData("key")]
+    public void The_first_cups_are_counted_one_by_one_and_a_press_cuts_it_short(string press)
     {
+        bool presses = press != "";
         Start();
         Prizes.Win("bb");
         Prizes.Win("sb");
         var seen = new HashSet<string>();
         int frames = 0;
         OpenCalendar();
-        if (onPresent) Tap(CalendarProgressBar.instance!.Object.Child("present")!);
-        else if (presses) Press();
+        if (press == "present") Tap(CalendarProgressBar.instance!.Object.Child("present")!);
+        if (press == "beside") Press();
+        if (press == "key") PressKey();
         Until(() =>
         {
             frames++;

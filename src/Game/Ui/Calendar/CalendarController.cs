@@ -58,8 +58,9 @@ public sealed partial class CalendarController : Component
     {
         instance = this;
         fader = Object.GetInChildren<Fade>();
-        // The key would press whichever day has scrolled under it. Taken before any window comes, which then has it.
-        Object.Add(new KeyCatcher());
+        // The key would press whichever day has scrolled under it: it only hurries the present bar. Taken before any window
+        // comes, which then has it.
+        Object.Add(new KeyCatcher(() => CalendarProgressBar.instance?.Object));
         Globals.UpdateDateSave(Globals.getCurrentTime());
         currentDay = Globals.getCurrentTime();
         launchDate = Globals.FIRST_DAY;

@@ -176,6 +176,12 @@ public sealed class CalendarProgressBar : Component
         else CalendarController.instance?.ShowWhoIsInPresents();
     }
 
+    /// <summary>By the key: a pointer presses what the bar is made of.</summary>
+    protected override void PointerPressed()
+    {
+        if (!ready) Hurry();
+    }
+
     /// <summary>He has seen enough.</summary>
     private void Hurry()
     {
