@@ -1,16 +1,13 @@
 namespace Plinder;
 
-/// <summary>A roller on which enemies turn back. The player runs through, and turns it against his way.</summary>
+/// <summary>A bead on a string, on which enemies turn back. The player runs through, and spins it against his way.</summary>
 public sealed class EnemyBlocker : Component
 {
-    /// <summary>The backdrop shows through: nobody takes it for a floor.</summary>
-    private const float passable = 0.5f;
-
     public required SpriteRenderer _sr;
     public required Look[] sprites;
     public int fps = 30;
     public uint detectionMask = Layers.Mask(Layers.death);
-    /// <summary>The way along which a runner turns the roller.</summary>
+    /// <summary>The way along which a runner spins the bead.</summary>
     public Vector2 dir;
     private int _spriteIndex;
     private int _animateDir = 1;
@@ -21,7 +18,7 @@ public sealed class EnemyBlocker : Component
 
     private static Template Make(string name, float turn) => new(name, o =>
     {
-        var picture = new SpriteRenderer("log", order: 3) { Alpha = passable };
+        var picture = new SpriteRenderer("log", order: 3);
         o.Tagged("Untagged").In(Layers.Water)
             .Add(new SceneObject("log") { LocalAngle = turn }.Add(picture))
             .Add(new BoxCollider(16, 16) { IsTrigger = true })

@@ -39,6 +39,7 @@ public class PunkPigTests
         Assert.InRange(pig.Position.X, 42, 47);
         Assert.Equal(PunkPig.STATE.RECOVERING, pig.state);
     }
+
     [Fact]
     public void After_a_lunge_off_its_floor_it_trots_on_where_it_lands()
     {
