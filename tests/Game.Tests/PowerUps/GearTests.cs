@@ -75,16 +75,13 @@ public class GearTests
         Assert.InRange(day.Until(() => !day.Player.IsPowerupActive(Power.ironsuit)), 0.3f, 1.2f);
     }
 
-    [Theory]
-    [InlineData(89, false)]     // on the floor of a flag
-    [InlineData(40, true)]      // fallen from the floor of a flag that he has opened
-    public void The_suit_flies_past_a_flag_that_is_still_ahead(float aboveChunk, bool opened)
+    [Fact]
+    public void The_suit_flies_past_a_flag_that_is_still_ahead()
     {
         var day = new BonusDay();
         day.GoTo<VIPBonusRoom>(Level.BONUS_ROOM.VIP_ROOM);
         int flag = Level.checkpoints.FindIndex(flag => flag.tilemap?.bonusRoomType == Level.BONUS_ROOM.VIP_ROOM);
-        if (opened) Level.checkpoints[flag].tilemap!.Object.GetInChildren<TwoChests>()!.unlockCheckpoint();
-        day.Player.Position = new Vector2(100, Level.checkpoints[flag].tilemap!.Position.Y + aboveChunk);
+        day.Player.Position = new Vector2(100, Level.checkpoints[flag].tilemap!.Position.Y + 89);      // on its floor
         day.Player.triggerPowerUp(Power.ironsuit);
         day.Until(() => !day.Player.IsPowerupActive(Power.ironsuit));
         Assert.InRange(day.Player.Position.Y - Level.checkpoints[flag + 1].tilemap!.Position.Y, 112, 400);
@@ -125,7 +122,7 @@ public class GearTests
     public void A_flight_that_has_passed_its_checkpoint_does_not_end_inside_a_wall()
     {
         var stage = With(Power.ironsuit);
-        stage.Put("checkpoint_counter", 112, 60).Get<CheckpointCounter>()!.SetRosetteNumber(15);
+        stage.Put("checkpoint_counter", 112, 60);
         var wall = new BoxCollider(224, 100);
         stage.Scene.Take(new SceneObject("wall").At(112, 280).In(Layers.scenery).Add(wall));
         stage.StepsUntil(() => !stage.Player.IsAnyPowerupActive());

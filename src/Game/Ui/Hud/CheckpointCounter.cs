@@ -80,12 +80,9 @@ public sealed class CheckpointCounter : Component
     /// inside a wall.
     /// </summary>
     private bool EndsFlight(Player player, float above, float ahead = 0)
-        => above + ahead > 16 && WasAhead(player) && player.Position.Y + ahead - player.ironSuitStart.Y > 250
+        => above + ahead > 16 && player.ironSuitStart.Y < Position.Y - aboveFloor
+            && player.Position.Y + ahead - player.ironSuitStart.Y > 250
             && !player.dying && player.IsPowerupActive(Player.Power.ironsuit);
-
-    /// <summary>He set off below the checkpoint's floor, and has not unlocked it.</summary>
-    private bool WasAhead(Player player)
-        => player.ironSuitStart.Y < Position.Y - aboveFloor && player.lastUnlockedCheckpoint < checkpointNumber;
 
     private static void RememberTheDaring(int unsaved)
     {
