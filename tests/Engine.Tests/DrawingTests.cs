@@ -52,6 +52,23 @@ public class DrawingTests
         Assert.Equal(8 * 8 * 9, pixels.Count(pixel => pixel == Rgba.White));
     }
 
+    [Fact]
+    public void An_outline_runs_once_round_all_parts_of_a_figure_and_lies_behind_them()
+    {
+        var figure = Add("left half", -1, order: 2, sprite: "dot");
+        var other = Add("right half", 1, order: 1, sprite: "dot");
+        foreach (var part in new[] { figure, other }) part.Add(new Outline(part.Get<SpriteRenderer>()!, new Rgba(0, 255, 0), 0));
+        Assert.Equal(12, Green());              // 4 + 2 on each side, and no line between the halves
+        other.Get<SpriteRenderer>()!.Alpha = 0.5f;
+        Assert.Equal(6, Green());               // that of one half, less what the other lies on
+
+        int Green()
+        {
+            scene.RunFrame();
+            return Screen.Paint(scene, 1).Pixels.Count(pixel => pixel == new Rgba(0, 255, 0));
+        }
+    }
+
     private SceneObject Add(string name, float x = 0, float y = 0, int order = 0, string sprite = "dot")
         => scene.Take(new SceneObject(name).At(x, y).Add(new SpriteRenderer(sprite, order)));
 

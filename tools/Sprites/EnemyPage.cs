@@ -34,6 +34,7 @@ public static class EnemyPage
                 var corner = new Vector2(x + i * wide + Gap / 2 - figure.Bounds.Left, y + Caption + Gap / 2 + figure.Bounds.Top);
                 foreach (var quad in figure.Quads)
                 {
+                    if (i == 2 && quad.Flat) continue;      // the outline is no part of the shape
                     page.Add(quad, corner);
                     if (i == 2) page.FillLast('0');
                 }

@@ -11,7 +11,8 @@ public static class EnemyParts
 
     /// <summary>Comes and goes in a puff, whose middle is at this height. Every enemy that a chunk places needs one.</summary>
     /// <param name="large">For bodies of more than 24.</param>
-    public static SceneObject AppearsInPuff(this SceneObject enemy, float y, bool large = false)
+    /// <param name="friendly">For what hurts nobody.</param>
+    public static SceneObject AppearsInPuff(this SceneObject enemy, float y, bool large = false, bool friendly = false)
     {
         var puff = new SpriteRenderer { Order = Spawning.EffectOrder };
         return enemy
@@ -19,6 +20,7 @@ public static class EnemyParts
             .Add(new AppearDisappear
             {
                 shouldPlayAppear = true,
+                isFriendly = friendly,
                 targetSpriteRenderer = puff,
                 LargePuff = large,
             });

@@ -16,8 +16,13 @@ public abstract class EnemyPuff : Component
     /// <summary>The frames at which the two puffs are thick enough to hide the change.</summary>
     private const int ShowsAtFrame = 2, HidesAtFrame = 6;
     private const uint PlayersLayers = 1u << Layers.player | 1u << Layers.death | 1u << Layers.squasher;
+    /// <summary>Behind the terrain, so that nobody stands on a line.</summary>
+    private const int OutlineOrder = 0;
+    private static readonly Rgba outlineColour = SpriteSheets.Shared.Palette['m'].WithAlpha(0.6f);
 
     public bool shouldPlayAppear;
+    /// <summary>It hurts nobody, so it needs no outline.</summary>
+    public bool isFriendly;
     /// <summary>Comes without a sound.</summary>
     public bool silent;
     /// <summary>Seconds of game time from its start until the puff.</summary>
@@ -100,6 +105,18 @@ public abstract class EnemyPuff : Component
         disappearing.Init(disappearingSprites, disappearingFPS, loop: false);
         if (shouldPlayAppear && !IsLeaving) appear();
         clearRenderer();
+        if (!isFriendly) SetOffFromGround();
+    }
+
+    /// <summary>
+    /// A pale line tells it from the ground: ink is lost on a night sky, and violet on a violet one. Winds and flames, which have
+    /// other orders, go without.
+    /// </summary>
+    private void SetOffFromGround()
+    {
+        foreach (var part in Object.GetAll<SpriteRenderer>(alsoInactive: true))
+            if (part.Order is EnemyParts.BodyOrder or EnemyParts.BodyOrder - 1)
+                part.Object.Add(new Outline(part, outlineColour, OutlineOrder));
     }
 
     /// <summary>A dead one may fall out of the game while it leaves, and nobody would wake it to finish.</summary>

@@ -35,7 +35,7 @@ public sealed class Bouncer : Component
             .Add(bouncer.ae)
             .Add(bouncer.op)
             .Add(bouncer.neb)
-            .AppearsInPuff(y: 0, large: true)
+            .AppearsInPuff(y: 0, large: true, friendly: true)
             .Add(bouncer);
         bouncer.ad = o.Get<AppearDisappear>()!;
         bouncer.ad.restartsPath = true;

@@ -52,7 +52,7 @@ public sealed class HotAirBalloon : Component, IHoldsPlayer
     public static readonly Template WithSoldier = new("balloonWithSoldier", o =>
     {
         var pilot = CandleSoldier.Pilot().At(0, 10);
-        Build(o.AppearsInPuff(y: 4, large: true), pilot.Get<CandleSoldier>());
+        Build(o.AppearsInPuff(y: 4, large: true, friendly: true), pilot.Get<CandleSoldier>());
         o.Add(pilot);
     });
 
