@@ -3,7 +3,7 @@ using static Plinder.FruitMachineWheelItem;
 namespace Plinder;
 
 /// <summary>
-/// The four brackets at the top of the screen. They hold one power-up, and a press hands it to the player. Once he has read what
+/// The four brackets below the fruit counter. They hold one power-up, and a press hands it to the player. Once he has read what
 /// it does, it moves up out of his way.
 /// </summary>
 public sealed partial class EmptySlot : Component
@@ -12,9 +12,11 @@ public sealed partial class EmptySlot : Component
     private const float cornerOffset = 7, _range = 5, cornerTime = 0.5f, lowered = 3;
     /// <summary>For so long the words stand there, over the climb: when they are new to him, and else.</summary>
     private const float readingTime = 2.2f, remindingTime = 1.2f;
+    /// <summary>Beside the middle, where the rosettes of the flags pass: they look much like what it holds.</summary>
+    private static readonly Vector2 place = new(27, 42);
     /// <summary>The words stand low in the view, over the bar of the climb: that is where he comes from.</summary>
-    private const float wordsBelow = 325;
-    /// <summary>So far it moves up; there it just fits below the edge.</summary>
+    private static readonly Vector2 wordsPlace = new(108, 342);
+    /// <summary>So far it moves up; there it just fits below the counter.</summary>
     private const float outOfTheWay = 7, partEachFrame = 0.1f;
     /// <summary>A press so soon after another was not meant for the next power-up.</summary>
     private const float doubleClick = 0.4f;
@@ -58,13 +60,13 @@ public sealed partial class EmptySlot : Component
                 .Add(new SpriteRenderer(cornerSprite, Ui.HUD) { FlipX = way.X > 0, FlipY = way.Y < 0 }));
         var held = new SceneObject("held")
             .Add(new SceneObject("icon").Add(icon).Add(new Breathing { On = false }));
-        o.At(Ui.FromTop(108, 17))
+        o.At(Ui.FromTop(place.X, place.Y))
             .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD))
             .Add(new SceneObject("signs")
                 .Add(signs)
                 .Add(corners)
                 .Add(new SceneObject("key").At(0, -23).Add(keySign))
-                .Add(new SceneObject("words").At(0, -wordsBelow).Add(words)))
+                .Add(new SceneObject("words").At((wordsPlace - place) * new Vector2(1, -1)).Add(words)))
             .Add(held)
             .Add(new EmptySlot
             {

@@ -20,7 +20,7 @@ public class SlotTests
         stage.Steps(2);
     }
 
-    private void Press() => stage.Tap(0.5f, 0.95f);
+    private void Press() => stage.Tap(0.125f, 0.88f);
 
     [Fact]
     public void Each_kind_of_a_box_has_a_picture_and_starts_a_power_of_its_own()

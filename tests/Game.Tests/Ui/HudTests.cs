@@ -246,7 +246,7 @@ public class HudTests
         Assert.True(slot.held.LocalPosition.Y > 5);
         var camera = climb.Scene.Drawing.MainCamera!;
         Assert.InRange(slot._sr.Bounds.Top, camera.Position.Y, camera.Position.Y + camera.HalfHeight);     // and stays whole
-        climb.Scene.Pointer.Press(0.5f, 0.95f);
+        climb.Scene.Pointer.Press(0.125f, 0.88f);
         climb.Run(60);
         Assert.True(Player.instance!.IsShieldActive() && IsRead());         // it tells what he has started
         climb.Run(240);

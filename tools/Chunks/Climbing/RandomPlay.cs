@@ -126,7 +126,7 @@ public sealed class RandomPlay
             .ToArray();
         EmptySlot.instance!.addPowerUp(kinds[chance.Next(kinds.Length)], preDelay: 0);
         Wait(Second);
-        Scene.Pointer.Press(0.5f, 0.95f);
+        Scene.Pointer.Press(0.125f, 0.88f);
         Scene.Pointer.Release();
     }
 

@@ -2,7 +2,7 @@ using static Plinder.SpecialCharactersController;
 
 namespace Plinder;
 
-/// <summary>The shaker below the fruit counter, which fills with what the muscle yolk needs to grow.</summary>
+/// <summary>The shaker below the power-up's slot, which fills with what the muscle yolk needs to grow.</summary>
 public sealed class MuscleYolkFruitBar : Component
 {
     /// <summary>The inside of the shaker, whose lower left corner is the pivot of its picture.</summary>
@@ -21,7 +21,7 @@ public sealed class MuscleYolkFruitBar : Component
         var shadow = new Plate(shadowWidth, 0, palette['b'], Ui.HUD + 2) { Pivot = default };
         var sign = new RestSign();
         var top = new SceneObject("top").Add(new SpriteRenderer("hud.shaker.foam", Ui.HUD + 3));
-        var bar = new SceneObject("bar").At(Ui.FromTop(18, 80)).Off()
+        var bar = new SceneObject("bar").At(Ui.FromTop(18, 120)).Off()
             .Add(new SpriteRenderer("hud.shaker", Ui.HUD))
             .Add(new SceneObject("fill").Add(fill))
             .Add(new SceneObject("shadow").At(width - shadowWidth, 0).Add(shadow))
