@@ -63,9 +63,14 @@ public sealed class CalendarDay : Component
         (this.date, dateString) = (date, Globals.DayKey(date));
         Background.Name = hollow;
         saveState = Outside.Prefs.GetInt(dateString, -1);
-        // Whole pixels for one digit as for two.
-        Number.Object.LocalPosition = new(date.Day < 10 ? 14.5f : 15, -20);
-        Number.SetNumber(date.Day);
+        Write(date, Number);
+    }
+
+    /// <summary>Puts the day's number on its egg, on whole pixels for one digit as for two.</summary>
+    public static void Write(DateTime date, NumberComponent number)
+    {
+        number.Object.LocalPosition = new(date.Day < 10 ? 14.5f : 15, -20);
+        number.SetNumber(date.Day);
     }
 
     private static (Look Picture, CalendarPopUp.PRIZE Prize) ResultOf(int saved)

@@ -5,10 +5,14 @@ public sealed partial class NewLevelClock : Component
 {
     private const float shownAbove = 10, hiddenAbove = 280, moves = 0.8f, hatches = 0.333f;
     // From where it hangs: a little above the view, on two strings that pass between the signs at the top.
-    private const int plateTop = -46, plateMiddle = -60, strings = 28, width = 128;
+    private const int plateTop = -46, plateMiddle = -60, strings = 28, width = 112;
+    private const int eggLeft = -55, eggTop = -39, eggMiddle = 14, hoursMiddle = -17, unitAfter = 9, apart = 25;
 
     public static NewLevelClock? instance;
     public required NumberComponent hours, minutes, seconds;
+    /// <summary>The next tower's, with its day, as in the calendar.</summary>
+    public required SceneObject egg;
+    public required NumberComponent nextDay;
     /// <summary>The egg opens when the day is over, and somebody new runs.</summary>
     public required AnimatedElement transition, availableLoop;
     /// <summary>An offer to show others a cup that was just won.</summary>
@@ -27,35 +31,43 @@ public sealed partial class NewLevelClock : Component
             board.Add(new SceneObject("string").At(x, plateTop / 2)
                 .Add(new Plate(1, -plateTop + 2, SpriteSheets.Shared.Palette['6'], Ui.HUD)));
         board.Add(new SceneObject("plate").At(0, plateMiddle).Add(new Panel("ui.panel", width, 32, Ui.HUD + 1)));
-        var egg = new AnimatedElement
+        var nextDay = new NumberComponent { digits = "day.digits", order = order + 1 };
+        var egg = new SceneObject("egg").At(eggLeft, eggTop)
+            .Add(new SpriteRenderer("day.egg", order))
+            .Add(new SceneObject("number").Add(nextDay));
+        var pop = new AnimatedElement("fx.pop")
         {
-            animationSprites = [.. Look.All("fx.pop")],
-            looping = false,
             started = false,
             disableOnFinish = true,
+            disableSpriteRenderererWhenNotActive = true,
         };
         var runner = new AnimatedElement("hero.win") { started = false, disableSpriteRenderererWhenNotActive = true };
-        board.Add(new SceneObject("egg").At(-42, plateMiddle + 4).Add(new SpriteRenderer("egg.tiny", order)).Add(egg))
-            .Add(new SceneObject("runner").At(-42, plateMiddle + 4).Add(new SpriteRenderer("hero.win", order)).Add(runner))
-            .Add(new SceneObject("clock face").At(-21, plateMiddle + 4).Add(new SpriteRenderer("clock.tiny", order)));
-        NumberComponent Digits(int x)
+        board.Add(egg);
+        foreach (var clip in new[] { pop, runner })
+            board.Add(new SceneObject("clip").At(eggLeft + eggMiddle, plateMiddle + 4).Add(new SpriteRenderer { Order = order }).Add(clip));
+        // With units in place of colons nobody takes it for the stopwatch.
+        var units = Texts.Get("clock.units").Split(' ');
+        NumberComponent Digits(int group)
         {
             var digits = new NumberComponent { digits = "digits.Sign.Yolk", kerning = -1, leadingZeros = 2, order = order };
-            board.Add(new SceneObject("digits").At(x, plateMiddle + 9).Add(digits));
-            if (x < 36)
-                board.Add(new SceneObject("colon").At(x + 9, plateMiddle + 4).Add(new Label(":", Face.Sign, Ink.Yolk, order)));
+            int x = hoursMiddle + apart * group;
+            board.Add(new SceneObject("digits").At(x, plateMiddle + 9).Add(digits))
+                .Add(new SceneObject("unit").At(x + unitAfter, plateMiddle + 3)
+                    .Add(new Label(units[group], order: order) { Pivot = new(0, 0.5f), Colour = SpriteSheets.Shared.Palette['2'] }));
             return digits;
         }
         var clock = new NewLevelClock
         {
             hours = Digits(0),
-            minutes = Digits(18),
-            seconds = Digits(36),
-            transition = egg,
+            minutes = Digits(1),
+            seconds = Digits(2),
+            egg = egg,
+            nextDay = nextDay,
+            transition = pop,
             availableLoop = runner,
         };
         clock.checkpointShare = ShareScreenButton.Make("ui.small", order + 1, offer => offer.ShareWithMessage())
-            .At(width / 2, plateMiddle + 4);
+            .At(width / 2 + 6, plateMiddle + 4);
         o.Tagged("Clock").Add(board.Add(clock.sign)).Add(clock.checkpointShare).Add(clock);
     });
 
@@ -70,7 +82,13 @@ public sealed partial class NewLevelClock : Component
         if (instance == this) instance = null;
     }
 
-    protected override void Started() => midnight = Globals.getCurrentTime().Date.AddDays(1).AddSeconds(-1);
+    protected override void Started()
+    {
+        var next = Globals.getCurrentTime().Date.AddDays(1);
+        midnight = next.AddSeconds(-1);
+        CalendarDay.Write(next, nextDay);
+        nextDay.setColor(SpriteSheets.Shared.Palette['2']);
+    }
 
     public void Show(bool show)
     {
@@ -111,6 +129,7 @@ public sealed partial class NewLevelClock : Component
         if (finished || left > TimeSpan.Zero) return;
         finished = true;
         sign.ShowNews();
+        egg.Active = false;
         transition.start();
         Scene.Tweens.After(this, hatches, availableLoop.start);
     }
