@@ -159,7 +159,8 @@ public partial class DayAfterDayTests
         if (handedOver)
         {
             Until(() => CalendarPopUp.popupBeingDisplayed);
-            scene.Pointer.PressBack();
+            Run(30);
+            Tap(Window.Child("icon.cross")!);
             Until(() => !CalendarPopUp.popupBeingDisplayed);
         }
         else LeaveCalendar();
@@ -287,7 +288,7 @@ public partial class DayAfterDayTests
     {
         Until(() => scene.Find<GiftPopUp>() != null);
         Run(30);
-        scene.Pointer.PressBack();
+        Tap(Window.Child("icon.cross")!);
         Run(90);
     }
 
@@ -425,9 +426,10 @@ public partial class DayAfterDayTests
     }
 
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]     // beside the window
-    public void Impatient_presses_close_no_present_before_its_newcomer_is_seen(bool byKey)
+    [InlineData("key")]
+    [InlineData("back")]
+    [InlineData("beside")]
+    public void Impatient_presses_close_no_present_before_its_newcomer_is_seen(string press)
     {
         OpenFirstCalendar();
         Until(() => scene.Find<GiftPopUp>() != null);
@@ -435,9 +437,10 @@ public partial class DayAfterDayTests
         int seenFor = 0;
         for (int frames = 0; gift.Object.Parent!.LocalScale == Vector2.One || frames < 30; frames++)
         {
-            if (frames % 10 == 0 && byKey) scene.Pointer.PressKey();
-            else if (frames % 10 == 0) scene.Pointer.Press(0.03f, 0.5f);
-            else scene.Pointer.Release();
+            if (frames % 10 != 0) scene.Pointer.Release();
+            else if (press == "key") scene.Pointer.PressKey();
+            else if (press == "back") scene.Pointer.PressBack();
+            else scene.Pointer.Press(0.03f, 0.5f);
             Run(1);
             if (gift.picture is { Alpha: > 0.9f, Object.LocalScale.X: > 0.9f }) seenFor++;
         }

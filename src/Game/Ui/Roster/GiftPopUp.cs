@@ -10,7 +10,7 @@ public sealed class GiftPopUp : CalendarPopUp
     public readonly Panel plate = new("ui.panel.yolk", width, height, Ui.WINDOW);
     public readonly CalendarBigGift gift = new();
 
-    /// <summary>Closed by the cross or the back key: others who are only introduced wait for the next calendar.</summary>
+    /// <summary>Closed by the cross or the back key, not by its tick: others who are only introduced wait for the next calendar.</summary>
     public bool isLeft;
     private SceneObject ok = null!;
 
@@ -24,7 +24,7 @@ public sealed class GiftPopUp : CalendarPopUp
             .Add(new KeyCatcher(() => window.gift.IsSeen ? window.ok : window.gift.Object))
             .Add(window.gift.Build(window.plate, window.ok))
             .Add(window.ok)
-            .Add(Button.Make("ui.small.slate", "icon.cross", Ui.WINDOW + 6, window.pressedCANCEL).At(Ui.At(188, 86)));
+            .Add(Button.Make("ui.small.slate", "icon.cross", Ui.WINDOW + 6, window.Leave).At(Ui.At(188, 86)));
     });
 
     /// <summary>One of a row that is only introduced: an arrow leads to the next.</summary>
@@ -43,7 +43,14 @@ public sealed class GiftPopUp : CalendarPopUp
         Notice.PointTo(gift.present);
     }
 
+    /// <summary>The back key, or a press beside the window. Before he has seen what it holds, that was meant for the egg.</summary>
     public override void pressedCANCEL()
+    {
+        if (gift.IsSeen || closing) Leave();
+        else gift.Open();
+    }
+
+    private void Leave()
     {
         isLeft = true;
         pressedCANCELinGift();

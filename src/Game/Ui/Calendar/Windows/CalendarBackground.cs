@@ -34,10 +34,7 @@ public sealed class CalendarBackground : Component
     /// <summary>The second press of a double click comes too early to be meant for it.</summary>
     private void CloseWindow()
     {
-        if (alpha <= there * target) return;
-        // Whoever misses the egg means the egg.
-        if (Scene.Find<GiftPopUp>() is { gift.IsSeen: false } present) present.gift.Open();
-        else AndroidBackButton.CloseWindow();
+        if (alpha > there * target) AndroidBackButton.CloseWindow();
     }
 
     /// <summary>What lies below can be pressed at once, not only when the last shade has gone.</summary>
