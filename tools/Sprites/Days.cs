@@ -7,8 +7,7 @@ public static class Days
 
     public static Picture Sheet(SpriteSheets sheets, int scale)
     {
-        var views = Enum.GetValues<Level.Theme>()
-            .Where(t => t < Level.Theme.MAX)
+        var views = Level.AllThemes
             .Select(t => (Theme: t, Picture: Look(DayOf(t), scale)))
             .ToArray();
         int wide = views[0].Picture.Width / scale + Gap, high = views[0].Picture.Height / scale + Gap + Caption;

@@ -26,7 +26,7 @@ public partial class SoundContentTests
     [Fact]
     public void Every_theme_has_a_tune()
     {
-        foreach (var theme in Enum.GetValues<Level.Theme>().Where(theme => theme != Level.Theme.MAX))
+        foreach (var theme in Level.AllThemes)
         {
             Level.currentTheme = theme;
             Assert.Contains(new Level().getMusicNameForTheme()!, Outside.Sounds.TuneNames);

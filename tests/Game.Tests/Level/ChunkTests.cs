@@ -92,7 +92,7 @@ public class ChunkTests
     [InlineData("chain", 16, 16, 1)]
     [InlineData("lamp", 16, 16, 1)]
     public void Each_theme_has_its_own_backing_in_the_sizes_of_the_cells(string part, int width, int height, int drawings)
-        => Assert.All(Enum.GetValues<Level.Theme>().Where(theme => theme < Level.Theme.MAX), theme =>
+        => Assert.All(Level.AllThemes, theme =>
         {
             var sprite = SpriteSheets.Shared[$"{Level.GetThemePrefix(theme)}.back.{part}"];
             Assert.Equal((width, height, drawings), (sprite.Width, sprite.Height, sprite.Frames.Length));
@@ -100,7 +100,7 @@ public class ChunkTests
 
     [Fact]
     public void Nobody_takes_a_backing_for_terrain_it_stands_out_far_less_from_the_sky()
-        => Assert.All(Enum.GetValues<Level.Theme>().Where(theme => theme < Level.Theme.MAX), theme =>
+        => Assert.All(Level.AllThemes, theme =>
         {
             Level.currentTheme = theme;
             var prefix = Level.GetThemePrefix(theme);

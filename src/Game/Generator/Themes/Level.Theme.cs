@@ -9,6 +9,8 @@ public sealed partial class Level
         Totem, City, Beach, Electricity, Icetemple, Snow, Newyear, Casino, Swamp, Toxic, MAX,
     }
 
+    public static Theme[] AllThemes => Enum.GetValues<Theme>()[..(int)Theme.MAX];
+
     public sealed record ThemeNameData(string name, string emoji);
 
     public static Theme currentTheme = Theme.Tropical;
@@ -124,7 +126,6 @@ public sealed partial class Level
     public string GetThemeName(DateTime date) => themesToNames.TryGetValue(CalculateTheme(date), out var t) ? t.name : "";
     public string GetThemeEmoji(DateTime date) => themesToNames.TryGetValue(CalculateTheme(date), out var t) ? t.emoji : "";
 
-    public readonly Dictionary<Theme, ThemeNameData> themesToNames = Enum.GetValues<Theme>().Where(t => t != Theme.MAX)
-        .ToDictionary(t => t, t =>
-            new ThemeNameData(t switch { Theme.Icetemple => "Ice Temple", Theme.Newyear => "New Year", _ => t.ToString() }, ""));
+    public readonly Dictionary<Theme, ThemeNameData> themesToNames = AllThemes.ToDictionary(t => t, t =>
+        new ThemeNameData(t switch { Theme.Icetemple => "Ice Temple", Theme.Newyear => "New Year", _ => t.ToString() }, ""));
 }

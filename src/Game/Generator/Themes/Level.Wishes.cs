@@ -52,7 +52,7 @@ public sealed partial class Level
         _ => newThemeFilters,
     };
 
-    public static readonly Theme[] NEW_THEMES_ORDER = [.. Enumerable.Range(0, (int)Theme.MAX).Select(t => (Theme)t)];
+    public static readonly Theme[] NEW_THEMES_ORDER = AllThemes;
 
     /// <summary>The order in which the developer tables of the older releases name the themes.</summary>
     public static readonly Theme[] OLD_THEMES_ORDER =

@@ -12,9 +12,7 @@ public static class Backgrounds
 
     private const float LAYER_WIDTH = 216, LAYER_HEIGHT = BackgroundLayer.FULL_HEIGHT, COLUMN_MIDDLE = 112;
 
-    private static readonly Dictionary<Level.Theme, Template> all = Enum.GetValues<Level.Theme>()
-        .Where(t => t < Level.Theme.MAX)
-        .ToDictionary(t => t, OfTheme);
+    private static readonly Dictionary<Level.Theme, Template> all = Level.AllThemes.ToDictionary(t => t, OfTheme);
 
     public static void Create(Level.Theme theme, SceneObject? container) => all[theme].Copy(container, default);
 

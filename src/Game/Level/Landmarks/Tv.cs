@@ -8,9 +8,8 @@ public sealed class Tv : Component
     private const int CHANNEL_FRAMES = 20, TOMORROW_FRAMES = 12, ORDER = 4;
 
     /// <summary>By tile prefix. The first one is also for themes that have none.</summary>
-    public List<Channel> channels = [.. from t in Enum.GetValues<Level.Theme>() where t < Level.Theme.MAX
-                                        let prefix = Level.GetThemePrefix(t) select new Channel(prefix,
-                                            new Look("tv." + prefix))];
+    public List<Channel> channels = [.. Level.AllThemes.Select(Level.GetThemePrefix)
+        .Select(prefix => new Channel(prefix, new Look("tv." + prefix)))];
     public Look tomorrowSprite = new("tv.tomorrow");
     public required AnimatedElement anim;
     public required SpriteRenderer playerRenderer;

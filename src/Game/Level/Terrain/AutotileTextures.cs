@@ -36,8 +36,7 @@ public sealed class AutotileTextures
 
     private static AutotileTextures FromSheets()
     {
-        var themes = Enum.GetValues<Level.Theme>()
-            .Where(t => t < Level.Theme.MAX)
+        var themes = Level.AllThemes
             .Select(t => new TextureTheme(t, [.. Skins(Level.GetThemePrefix(t))]))
             .ToList();
         return new AutotileTextures

@@ -12,11 +12,8 @@ public sealed class ThemePicker : Component
     public static readonly Template Template = new("theme picker", o =>
     {
         var picker = new ThemePicker();
-        for (Level.Theme theme = 0; theme < Level.Theme.MAX; theme++)
-        {
-            var picked = theme;
-            picker.list.Add(Row(theme, () => picker.Pick(picked)).At(0, -rowHeight * ((int)theme + 1)));
-        }
+        foreach (var theme in Level.AllThemes)
+            picker.list.Add(Row(theme, () => picker.Pick(theme)).At(0, -rowHeight * ((int)theme + 1)));
         o.Add(picker)
             .Add(picker.list)
             .Add(Row(Level.currentTheme, () => picker.list.Active = !picker.IsOpen));
