@@ -1,5 +1,3 @@
-using System.Globalization;
-
 namespace Plinder.Chunks;
 
 /// <summary>All paths count from the project's root, where the tool is started.</summary>
@@ -72,7 +70,7 @@ static class Commands
         [StrangersCommand.Worker] => Workers.Serve<HandsCommand.Question, List<Stranger.Stay>?>(StrangersCommand.Play),
         ["survey"] => Survey.Run(options),
         ["climb", .. var days] => Climbs.Run(options with { Words = days }),
-        ["play", .. var days] => RandomPlayCommand.Play(options with { Words = days }),
+        ["play", .. [_, ..] days] => RandomPlayCommand.Play(options with { Words = days }),
         ["start"] => RandomPlayCommand.Start(options with { Words = [] }),
         [RandomPlayCommand.Worker] => Workers.Serve<RandomPlayCommand.Question, List<string>>(RandomPlayCommand.Answer),
         ["record", var day, var file] => Climbs.Record(day, file, "en"),
@@ -88,13 +86,9 @@ static class Commands
 
     static int Look(string picture, Options options)
     {
-        static DateTime? Day(string word)
-            => DateTime.TryParseExact(word, "yyyy-MM-dd", null, DateTimeStyles.None, out var day) ? day : null;
         var words = options.Words;
         var cores = options with { Words = words[1..] };
-        if (Day(words[0]) != null)
-            DayView.SaveDays(
-                picture, [.. words.Select(word => Day(word) ?? throw new UsageException($"{word} is no day"))], options);
+        if (Options.FindDay(words[0]) != null) DayView.SaveDays(picture, [.. words.Select(Options.Day)], options);
         else if (Path.GetExtension(words[0]) == ".xml") PieceView.SaveFiles(picture, options);
         else if (Path.GetExtension(picture) == ".xml") PieceView.SaveText(picture, words[0], cores);
         else PieceView.SaveCores(picture, words[0], cores);

@@ -1,3 +1,5 @@
+using System.Globalization;
+
 namespace Plinder.Chunks;
 
 /// <summary>The switches of a command line, wherever they stand in it, and the words that are left.</summary>
@@ -12,19 +14,19 @@ sealed record Options
         {
             string Value() => left.TryDequeue(out var value)
                 ? value : throw new UsageException($"{word} needs a word after it");
-            T OneOf<T>() where T : struct, Enum => Enum.TryParse(Value(), ignoreCase: true, out T one) && Enum.IsDefined(one)
-                ? one : throw new UsageException($"{word} takes one of these: {string.Join(", ", Enum.GetNames<T>())}");
+            T OneOf<T>(T[] all) where T : struct, Enum => Enum.TryParse(Value(), ignoreCase: true, out T one) && all.Contains(one)
+                ? one : throw new UsageException($"{word} takes one of these: {string.Join(", ", all)}");
             switch (word)
             {
                 case "--as": As = Value(); break;
-                case "--theme": Theme = OneOf<Level.Theme>(); break;
+                case "--theme": Theme = OneOf(Level.AllThemes); break;
                 case "--fresh": Fresh = true; break;
                 case "--write": Write = true; break;
                 case "--rules": RulesOnly = true; break;
                 case "--dry": Dry = true; break;
                 case "--screens": Screens = true; break;
                 case "--mirrored": Mirrored = true; break;
-                case "--grade": Grade = OneOf<Grade>(); break;
+                case "--grade": Grade = OneOf(Enum.GetValues<Grade>()); break;
                 case "--without": Without = true; break;
                 case ['-', '-', ..]: throw new UsageException($"there is no switch {word}");
                 default: words.Add(word); break;
@@ -32,6 +34,12 @@ sealed record Options
         }
         Words = [.. words];
     }
+
+    /// <summary>The day that a word like 2021-03-07 names; null where it names none.</summary>
+    public static DateTime? FindDay(string word)
+        => DateTime.TryParseExact(word, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : null;
+
+    public static DateTime Day(string word) => FindDay(word) ?? throw new UsageException($"{word} is no day, as 2021-03-07 is");
 
     public string[] Words { get; init; }
     public int Jobs { get; }

@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 
 namespace Plinder.Chunks;
 
@@ -34,8 +33,7 @@ static class Climbs
     static bool Climb(
         string date, bool allFruit, DateTime? today, out List<string> presses, string language = "en", Grade? grade = null)
     {
-        if (!DateTime.TryParseExact(date, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day))
-            throw new UsageException($"{date} is no day, as 2021-03-07 is");
+        var day = Options.Day(date);
         var (watch, log) = (Stopwatch.StartNew(), new GameLog());
         var climb = Climber.Find(DayRig.Start(day, log, today, language: language, grade: grade), allFruit);
 

@@ -14,7 +14,7 @@ static class RandomPlayCommand
         var all = EveryDay();
         var days = options.Words is [var word] && int.TryParse(word, out int count)
             ? Enumerable.Range(0, count).Select(i => all[i * all.Count / count])
-            : options.Words.Select(DateTime.Parse);
+            : options.Words.Select(Options.Day);
         return Ask([.. days.Select(day => new Question(day, Visits))], options.Jobs);
     }
 

@@ -37,7 +37,9 @@ sealed partial class Composition
         var watch = Stopwatch.StartNew();
         bool Wanted(ChunkPlan plan) => words is []
             || words.Any(word => plan.Path.Contains(word) || Element.Of(plan).Any(element => element.Name == word));
-        WriteFixedPieces([.. ChunkCatalogue.All.Where(Wanted).Select(plan => plan.Path)]);
+        var paths = ChunkCatalogue.All.Where(Wanted).Select(plan => plan.Path).ToHashSet();
+        if (paths.Count == 0) throw new UsageException("no file and no element is called so");
+        WriteFixedPieces(paths);
 
         foreach (var plan in ChunkCatalogue.All.Where(Composer.Makes))
             if (Wanted(plan)) open[plan.Path] = new Fitting(plan, composer.Deals(plan), ledger);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.Json.Serialization;
 
 namespace Plinder.Chunks;
@@ -47,15 +46,12 @@ static class HandsCommand
         {
             [var file, .. var cores] when Path.GetExtension(file) == ".txt"
                 => OfCores(CoreFile.Named(CoreFile.Read(file, File.ReadLines(file)), cores), options),
-            [var word] when IsDate(word, "yyyy-MM-dd", out var day) => OfDay(day, options.Grade),
-            [var word] when IsDate(word, "yyyy", out var newYear) => OfYear(newYear, options.Grade),
+            [var word] when Options.FindDay(word) is { } day => OfDay(day, options.Grade),
+            [var word] when Options.FindDay(word + "-01-01") is { } newYear => OfYear(newYear, options.Grade),
             var names => ByName(names, options.Grade),
         };
         return questions is [] ? throw new UsageException("name a day, as in 2021-03-07, a year, or pieces") : questions;
     }
-
-    static bool IsDate(string word, string format, out DateTime date)
-        => DateTime.TryParseExact(word, format, CultureInfo.InvariantCulture, DateTimeStyles.None, out date);
 
     /// <summary>Each of its pieces once for each grade at which it comes, the most frequent first.</summary>
     static List<Question> OfYear(DateTime newYear, Grade? grade)
