@@ -78,12 +78,12 @@ public sealed partial class Player
     private Tween LaterInPose(object? owner, float seconds, Action step)
         => Scene.Tweens.After(owner, seconds, step).RestingInPause();
 
-    private void Halt(Freeze freeze)
+    private void Halt(Freeze freeze, bool toLookOn = false)
     {
         if (!CanBeHeld) return;
         if (rb.Freeze != haltFreeze) freezeBeforeHalt = rb.Freeze;      // he may stand on a treadmill
         haltFreeze = freeze;
-        looksOn = false;
+        looksOn = toLookOn;
         Restrain(freeze);
         periodicFootDust.Play(false);
     }
@@ -112,8 +112,7 @@ public sealed partial class Player
         if (!HasToLookOn || IsHalted || !bottomColliding) return;
         var (left, right) = VerticalCollision(way: -1, length: 6);
         if (left.Collider == null || right.Collider == null) return;
-        Halt(Freeze.Angle);
-        looksOn = IsHalted;
+        Halt(Freeze.Angle, toLookOn: true);
     }
 
     /// <summary>For a talk that stops time: who is in the air drops to the floor first, or he would hang there.</summary>
@@ -122,8 +121,7 @@ public sealed partial class Player
         // As he leaves the ground it still counts for a step.
         if (HasToLookOn && !IsHalted && (!bottomColliding || rb.Velocity.Y > 0))
         {
-            Halt(Freeze.X | Freeze.Angle);
-            looksOn = IsHalted;
+            Halt(Freeze.X | Freeze.Angle, toLookOn: true);
             if (IsHalted) rb.Velocity = default;
         }
         if (IsHalted && haltFreeze != Freeze.Angle) Scene.Tweens.After(this, 0.1f, () => ComeDown(then));
@@ -143,9 +141,7 @@ public sealed partial class Player
         if (!IsHalted || !free) return;
         if (haltFreeze != Freeze.Angle)
         {
-            bool looked = looksOn;
-            Halt(Freeze.Angle);
-            looksOn = looked;
+            Halt(Freeze.Angle, looksOn);
             rb.Velocity = default;
         }
         SetSpeedX(0);
