@@ -21,7 +21,7 @@ public sealed class MuscleYolkFruitBar : Component
         var shadow = new Plate(shadowWidth, 0, palette['b'], Ui.HUD + 2) { Pivot = default };
         var sign = new RestSign();
         var top = new SceneObject("top").Add(new SpriteRenderer("hud.shaker.foam", Ui.HUD + 3));
-        var bar = new SceneObject("bar").At(Ui.FromTop(18, 120)).Off()
+        var bar = new SceneObject("bar").At(Ui.FromTop(18, 127)).Off()
             .Add(new SpriteRenderer("hud.shaker", Ui.HUD))
             .Add(new SceneObject("fill").Add(fill))
             .Add(new SceneObject("shadow").At(width - shadowWidth, 0).Add(shadow))
