@@ -9,7 +9,7 @@ public sealed class LaserEmitter() : SteppedPictures(fps: 15)
     /// <summary>Left and right as seen along the beam.</summary>
     public enum emitterType { leftEdge, rightEdge, mid }
 
-    private const int firingFrame = 52, repeatFrame = 54;
+    private const int aimingFrame = 36, firingFrame = 52, repeatFrame = 54;
     private const float Cell = TileMap.tileWidth, reach = 400, screenMargin = 512;
     private const string Prefix = "laser_emitter_";
 
@@ -24,6 +24,8 @@ public sealed class LaserEmitter() : SteppedPictures(fps: 15)
     private int _numTiles;
     private float _laserTime;
     private readonly List<Collider> found = [];
+    /// <summary>Dashes along the way of the beam, shown while sparks gather.</summary>
+    private readonly SceneObject aim = new SceneObject("aim").Off();
 
     /// <summary>By the number in the name, from 1. Each three run from top to bottom, or from left to right.</summary>
     private static readonly (Vector2 Way, emitterType Type)[] variants =
@@ -64,6 +66,7 @@ public sealed class LaserEmitter() : SteppedPictures(fps: 15)
         var hit = Scene.Physics.Ray(Position + TileMap.CellMiddle + Cell * dir, dir, reach, mask);
         _numTiles = (int)MathF.Ceiling(hit.Distance / Cell);
         var (angle, scale, shift) = TileStyle();
+        Object.Add(aim);
         for (int i = 1; i <= _numTiles; i++)
         {
             var corner = Position + Cell * i * dir;
@@ -74,6 +77,9 @@ public sealed class LaserEmitter() : SteppedPictures(fps: 15)
             laser.setUp(TypeOfTile(i), this);
             laser.deactivate();
             _laserTiles.Add(tile);
+            aim.Add(new SceneObject("dashes") { LocalAngle = 90 * dir.Y }.At(TileMap.CellMiddle + Cell * i * dir)
+                .Add(new SpriteRenderer("emitter.aim", order: 4))
+                .Add(new AnimatedElement("emitter.aim")));
         }
     }
 
@@ -116,6 +122,7 @@ public sealed class LaserEmitter() : SteppedPictures(fps: 15)
             isFiring = _laserTime > 0;
             _index = isFiring ? repeatFrame : 0;
         }
+        aim.Active = _index is >= aimingFrame and < firingFrame;
         ShowFrame();
     }
 

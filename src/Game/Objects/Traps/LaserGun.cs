@@ -9,7 +9,7 @@ public sealed class LaserGun : Component
 
     public STATE state;
     public SceneObject? blast, backBlast, blastDisappear;
-    /// <summary>A thin line where the beam will be.</summary>
+    /// <summary>Two lines that close where the beam will be.</summary>
     public SceneObject? aim;
     public required Look[] appearingSprites, annihilatingSprites, disappearingSprites;
     public int appearingFPS = 7, annihilatingFPS = 15, disappearingFPS = 12;
@@ -33,7 +33,7 @@ public sealed class LaserGun : Component
         Get<SpriteRenderer>()!.Name = null;
         state = STATE.INACTIVE;
         progress = 0;
-        if (aim != null) aim.Active = false;
+        aim?.Get<AnimatedElement>()!.stop();
         killBlast();
     }
 
@@ -49,7 +49,7 @@ public sealed class LaserGun : Component
         SoundManager.instance.playSound("laser_start", 1);
         CancelCalls(disappear);
         state = STATE.APPEARING;
-        if (aim != null) aim.Active = true;
+        Start(aim);
         appearing.Reset();
         sr.Show(appearingSprites[0]);
         progress = 0;
@@ -88,7 +88,6 @@ public sealed class LaserGun : Component
         appearing.UpdateAnimation(sr);
         if (!appearing.IsFinished()) return;
         state = STATE.ANNIHILATING;
-        if (aim != null) aim.Active = false;
         SoundManager.instance.playSoundInRange("laser_loop", Position, loop: true);
         annihilating.Reset();
         progress = 0;

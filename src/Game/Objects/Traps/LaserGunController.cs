@@ -1,10 +1,10 @@
 namespace Plinder;
 
 /// <summary>Calls its two guns while the player is a little above it.</summary>
-public sealed class LaserGunController : Component
+public sealed class LaserGunController : Component, IPlacedByChunk
 {
     private const float below = 16, reach = 100, column = 224;
-    private const int beam = 80;
+    private const int beam = 80, mildFPS = 4;
 
     public required SceneObject leftGun, rightGun;
 
@@ -20,9 +20,8 @@ public sealed class LaserGunController : Component
             .Add(new SpriteRenderer("laser.end", order: 6))
             .Add(Effect("laser.end", loops: false));
         var aim = new SceneObject("aim").At(beam / 2 + 8, 0)
-            .Off()
             .Add(new SpriteRenderer("laser.aim", order: 6))
-            .Add(new AnimatedElement("laser.aim"));
+            .Add(Effect("laser.aim", loops: false));
         left.Add(ray).Add(end).Add(aim);
         var gun = left.Get<LaserGun>()!;
         (gun.blast, gun.blastDisappear, gun.aim) = (ray, end, aim);
@@ -59,6 +58,17 @@ public sealed class LaserGunController : Component
             disableSpriteRenderererWhenNotActive = true,
             disableOnFinish = !loops,
         };
+
+    /// <summary>In a mild piece he may meet them for the first time, so there they aim for longer.</summary>
+    public void Placed(TileMap chunk)
+    {
+        if (chunk.grade != Grade.Mild) return;
+        foreach (var gun in new[] { leftGun.Get<LaserGun>()!, rightGun.Get<LaserGun>()! })
+        {
+            gun.appearingFPS = mildFPS;
+            if (gun.aim != null) gun.aim.Get<AnimatedElement>()!.animationFPS = mildFPS;
+        }
+    }
 
     protected override void Started()
     {

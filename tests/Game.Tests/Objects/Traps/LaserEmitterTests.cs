@@ -43,7 +43,10 @@ public class LaserEmitterTests
     {
         var piece = Room(2);
         var emitter = piece.One<LaserEmitter>();
-        Assert.Equal(3.4, piece.SecondsUntil(() => emitter.isFiring), 0.08);
+        bool Aims() => emitter.Object.GetAll<AnimatedElement>(alsoInactive: true)[0].Live;
+        Assert.Equal(2.35, piece.SecondsUntil(Aims), 0.08);
+        Assert.Equal(1.05, piece.SecondsUntil(() => emitter.isFiring), 0.08);
+        Assert.False(Aims());
         Assert.InRange(piece.SecondsUntil(() => !emitter.isFiring), 2.5f, 2.8f);
         piece.Hold(8, 4);
         piece.Run(3);

@@ -243,6 +243,24 @@ public class TrapTests
         Assert.Equal(2, stage.Sounds.Count(s => s == "laser_finish"));
     }
 
+    [Theory]
+    [InlineData(Grade.Mild, 1.25)]
+    [InlineData(Grade.Middle, 0.71)]
+    public void Laser_guns_show_where_they_aim_and_take_longer_where_he_may_meet_them_first(Grade grade, double seconds)
+    {
+        var (stage, _) = Hall("saw");
+        var guns = Template.Named("laser_guns")!.Build().At(112, 32);
+        guns.Get<LaserGunController>()!.Placed(new TileMap { level = new Level(), grade = grade });
+        stage.Scene.Take(guns);
+        var gun = guns.Get<LaserGunController>()!.leftGun.Get<LaserGun>()!;
+        var aim = gun.aim!.Get<SpriteRenderer>()!;
+        stage.StepsUntil(() => gun.state == LaserGun.STATE.APPEARING);
+        Assert.True(aim.Visible);
+        Assert.Equal(seconds, Clock.Step * stage.StepsUntil(() => gun.state == LaserGun.STATE.ANNIHILATING), 0.08);
+        stage.Steps(3);
+        Assert.False(aim.Visible);
+    }
+
     [Fact]
     public void A_fireball_spares_the_cannon_that_shot_it()
     {

@@ -50,7 +50,8 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         var key = string.Join(' ', Shapes.Select(shape => shape.Grade)) + string.Concat(texts) + core.Role;
         var file = Path.Combine(Memory, Convert.ToHexString(SHA1.HashData(Encoding.UTF8.GetBytes(key))));
         if (!fresh && File.Exists(file) && JsonSerializer.Deserialize<Verdict>(File.ReadAllText(file)) is { } known
-            && texts.Zip(known.Taps).All(shape => new Prover(PiecePath, shape.First).Replay(Witness.Parse(shape.Second)!)))
+            && texts.Zip(known.Taps, Shapes).All(shape =>
+                new Prover(PiecePath, shape.First) { Grade = shape.Third.Grade }.Replay(Witness.Parse(shape.Second)!)))
             return WithCrossing(known);
 
         var verdict = Play();
@@ -81,7 +82,7 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
             if (Template.Named(key) == null) faults.Add($"the enemy {key} has no template");
         if (faults.Count > 0) return false;
 
-        var prover = new Prover(PiecePath, draft.ToText()) { Budget = Budget };
+        var prover = new Prover(PiecePath, draft.ToText()) { Budget = Budget, Grade = shape.Grade };
         var proof = prover.Prove();
         faults.AddRange(proof.Faults.Select(fault => Tell(shape, fault)));
         notes.AddRange(prover.Log.Warnings.Select(warning => "the game says: " + warning).Except(notes));
@@ -99,14 +100,15 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         if (role.Is == Role.Kind.Way)
         {
             var text = mildest.Draw(role).ToText();
-            if (Bypass(PiecePath, text) is { } bypass)
-                faults.Add(Tell(mildest, $"it is climbed without {role.Signs}; his last jumps: {Jumps(text, bypass)}"));
+            if (Bypass(PiecePath, text, mildest.Grade) is { } bypass)
+                faults.Add(Tell(mildest,
+                    $"it is climbed without {role.Signs}; his last jumps: {Jumps(text, bypass, mildest.Grade)}"));
             return;
         }
         // A dead enemy comes back only when the player dies.
         var peaceful = new Prover(PiecePath,
             mildest.Draw(new Role(Role.Kind.Danger, core.EnemySigns)).ToText())
-        { Budget = Budget };
+        { Budget = Budget, Grade = mildest.Grade };
         if (core.HasEnemies && peaceful.AllFruit() is { Arrives: false } climb)
             faults.Add(Tell(mildest, $"once its enemies are dead: {climb.Trouble} "
                 + $"(if they cannot die, say \"way {core.EnemySigns}\" or draw another road)"));
@@ -117,16 +119,16 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
     {
         var mildest = Shapes.First();
         if (verdict.Taps is not [var climb, ..] || Danger.Of(core) is not { } danger) return verdict;
-        if (danger.Misses(PiecePath, mildest.Draw().ToText(), Witness.Parse(climb)!) is not { } how)
+        if (danger.Misses(PiecePath, mildest.Draw().ToText(), Witness.Parse(climb)!, mildest.Grade) is not { } how)
             return verdict with { Numbers = verdict.Numbers + "  crosses" };
         var note = Tell(mildest, $"{core.Role!.Signs} does not cross the line of the fruit: {how}");
         return verdict with { Notes = [.. verdict.Notes, note] };
     }
 
-    static string Jumps(string text, Witness witness)
+    static string Jumps(string text, Witness witness, Grade grade)
     {
         const int Told = 5;
-        var rig = new PieceRig(PiecePath, text);
+        var rig = new PieceRig(PiecePath, text, grade: grade);
         var cells = new List<string>();
         int frame = 0;
         witness.Replay(rig, allFruit: false, () =>
