@@ -9,11 +9,11 @@ namespace Plinder.Engine;
 /// </summary>
 public sealed class Pen
 {
-    private static readonly (int X, int Y)[] sides = [(1, 0), (-1, 0), (0, 1), (0, -1)];
+    private static readonly Vector2[] sides = [Vector2.UnitX, -Vector2.UnitX, Vector2.UnitY, -Vector2.UnitY];
 
     private Matrix3x2 place;
     private Quad brush;             // its colours; the corners change
-    private Rgba tint, haze, outline;
+    private Rgba tint, haze;
     private Area view;
     private Vector2 eye;
     private Masking masking;
@@ -35,7 +35,7 @@ public sealed class Pen
         this.whole = whole;
         masking = renderer.Masking;
         tint = renderer.Tint;
-        haze = outline = default;
+        haze = default;
         brush = default;
         if (renderer.Flash is { } flash)
         {
@@ -59,12 +59,19 @@ public sealed class Pen
     /// <summary>From here on this renderer's pieces lie in haze: the more opaque it is, the farther away they look.</summary>
     public void DrawInHaze(Rgba colour) => haze = colour;
 
-    /// <summary>The shape of what another renderer of the same object shows, a unit larger on all sides.</summary>
+    /// <summary>
+    /// The shape of what another renderer of the same object shows, a unit larger on all sides: it is drawn four times, each a
+    /// unit to another side. What casts it will cover the rest.
+    /// </summary>
     internal void Trace(Renderer other, Rgba colour)
     {
-        Take(other, place, whole: false);
-        outline = colour;
-        other.Draw(this);
+        var middle = place;
+        foreach (var side in sides)
+        {
+            Take(other, middle * Matrix3x2.CreateTranslation(side), whole: false);
+            (brush, tint) = (new Quad { Flat = true }, colour);
+            other.Draw(this);
+        }
     }
 
     /// <summary>A piece of the atlas on this area.</summary>
@@ -255,31 +262,7 @@ public sealed class Pen
 
     private void PutDown()
     {
-        if (outline.A > 0)
-        {
-            PutOutline();
-            return;
-        }
         Quads.Add(brush);
         if (haze.A > 0) Quads.Add(brush with { Flat = true, Tint = haze });
-    }
-
-    /// <summary>The shape four times, each a unit to another side. What casts it will cover the rest.</summary>
-    private void PutOutline()
-    {
-        foreach (var (x, y) in sides)
-        {
-            Quads.Add(new()
-            {
-                A = Moved(brush.A),
-                B = Moved(brush.B),
-                C = Moved(brush.C),
-                D = Moved(brush.D),
-                Flat = true,
-                Tint = outline,
-            });
-
-            Corner Moved(Corner corner) => corner with { X = corner.X + x, Y = corner.Y + y };
-        }
     }
 }
