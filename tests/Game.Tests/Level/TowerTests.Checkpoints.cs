@@ -38,7 +38,10 @@ public partial class TowerTests
         Assert.Equal(15, today.Length);
         Assert.DoesNotContain(today.Zip(today.Skip(1)), next => next.First.Room == next.Second.Room);
         Assert.DoesNotContain(today.Zip(today.Skip(1)), next => next.First.Stall == next.Second.Stall);
-        Assert.NotEqual(start, Look(day.AddDays(1)).Start);
+        Assert.Distinct(today);                 // who comes to the same room outside finds another stall inside
+        var (tomorrow, next) = Look(day.AddDays(1));
+        Assert.NotEqual(start, next);
+        Assert.NotEqual(today[^1].Stall, tomorrow[0].Stall);
 
         ((string Room, string? Stall)[], string Start) Look(DateTime day)
         {

@@ -6,11 +6,11 @@ namespace Plinder;
 /// </summary>
 public sealed class TwoChests : Component, IPlacedByChunk
 {
-    /// <summary>
-    /// Pictures of what stands over the chest. They take turns, as the eight faces of the checkpoints outside do: three against
-    /// eight, so that no two flags of a day are alike in both.
-    /// </summary>
-    private static readonly string[] stalls = ["stall.market", "stall.tent", "stall.hut"];
+    /// <summary>What stands over the chest: its sheets in sprites/level/stalls. They take turns.</summary>
+    private static readonly string[] stalls =
+    [
+        "stall.market", "stall.mine", "stall.balloon", "stall.tent", "stall.mushroom", "stall.hut", "stall.stage", "stall.greenhouse",
+    ];
     private const float OPEN_DIALOG_TIME_DELAY = 0.5f, band = 100;
     private static readonly Rgba disabledColor = new(128, 128, 128), altDisabledColor = new(128, 128, 128, 128);
 
@@ -37,7 +37,10 @@ public sealed class TwoChests : Component, IPlacedByChunk
 
     public void Placed(TileMap chunk)
     {
-        stall = stalls[chunk.Turn(stalls.Length)];
+        // The eight looks outside come in the other order. From the ninth flag on the turn is one further: the look of the first
+        // is back there, and leads to another stall.
+        int flag = Level.TOTAL_NUMBER_CHECKPOINTS - chunk.chunkNumber;
+        stall = stalls[(chunk.Turn(stalls.Length) + 2 * flag + (flag - 1) / stalls.Length) % stalls.Length];
         fruitRoofTiles.Add(CheckpointTemplates.BuildStall(Object, stall, fruitChest.premiumFruitChest));
     }
 
