@@ -145,53 +145,59 @@ public partial class DayAfterDayTests
             heard.Where(sound => sound.StartsWith("present") || sound == "gift_stretch"));
     }
 
+    /// <summary>Every way out of the calendar, while the new cups are still being counted.</summary>
     [Theory]
-    [InlineData(false)]     // the calendar is left while the egg swells
-    [InlineData(true)]      // the present is closed unopened
-    public void An_unopened_present_falls_silent_and_leaves_its_badge(bool handedOver)
+    [InlineData("play")]
+    [InlineData("back")]
+    [InlineData("day")]
+    public void Nobody_leaves_before_the_present_that_his_cups_have_filled(string way)
     {
         Start();
-        SoundManager.instance.toggleSound();
-        Roster.AddJustCups(7);
+        Roster.AddJustCups(5);
         Prizes.Win("bb");
+        Prizes.Win("sb");
         OpenCalendar();
-        Until(() => SoundManager.instance.isSFXPlaying("gift_stretch"));
-        if (handedOver)
+        Run(60);
+        Assert.InRange(CalendarProgressBar.instance!.currentProgress, 5, 7);
+        Leave();
+        OpenPresent();
+        Until(() => Shows("Level 02") && Shows("1/8"));
+        Leave();
+        if (way == "day") Assert.True(scene.Find<CalendarPopUp>() is { canvas: not null });
+        else Until(() => CalendarController.instance == null);
+
+        void Leave()
         {
-            Until(() => CalendarPopUp.popupBeingDisplayed);
+            if (way == "play") Tap(CalendarController.instance!.cam!.Object.Child("icon.play.small")!);
+            else if (way == "day") Tap(Day(other).Object);
+            else scene.Pointer.PressBack();
             Run(30);
-            Tap(Window.Child("icon.cross")!);
-            Until(() => !CalendarPopUp.popupBeingDisplayed);
         }
-        else LeaveCalendar();
-        Assert.False(SoundManager.instance.isSFXPlaying("gift_stretch"));
-        Assert.Equal(Roster.latestUnlocked == CharacterManager.PresentType.CHARACTER, Globals.displayWarning);
     }
 
     [Fact]
-    public void A_present_that_he_did_not_wait_for_comes_with_the_next_calendar_and_only_once()
+    public void A_present_survives_the_turn_of_the_page()
     {
         Start();
         Chance.Source = new NeverASelfie();
         Roster.AddJustCups(7);
         Prizes.Win("bb");
         OpenCalendar();
-        Run(30);
-        LeaveCalendar();
-        OpenCalendar();
-        Assert.True(Shows("Level 01") && Shows("8/8"));
-        Assert.Equal(Roster.GetLatestCharacterUnlock().portrait.Sprite, OpenPresent());
-        Until(() => Shows("Level 02") && Shows("1/8"));
-        LeaveCalendar();
-        OpenCalendar();
+        Press();
+        CalendarController.instance!.arrowUpPressed();
+        Until(() => CalendarProgressBar.instance!.giftAnimation.started);
+        Press();
+        OpenPresent();
+        Assert.Equal(2021, CalendarController.instance.months.Select(m => m.Get<Calendar>()?.year ?? 0).Max());
         Run(200);
-        Assert.True(Shows("1/8") && !CalendarPopUp.popupBeingDisplayed);
+        Assert.False(CalendarPopUp.popupBeingDisplayed);
+        Assert.True(Shows("1/8"));
     }
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]      // two numbers, where now all presents stand in a list
-    public void A_selfie_that_he_did_not_wait_for_is_still_known_after_a_restart(bool savedByAnOlderGame)
+    public void Who_closes_the_game_before_his_present_has_it_from_the_next_calendar_and_only_once(bool savedByAnOlderGame)
     {
         var folder = Directory.CreateTempSubdirectory();
         var saved = Path.Combine(folder.FullName, "saved.json");
@@ -202,8 +208,6 @@ public partial class DayAfterDayTests
         Roster.AddJustCups(7);
         Prizes.Win("bb");
         OpenCalendar();
-        Run(30);
-        LeaveCalendar();
         int won = Assert.Single(Roster.unlockedSelfies);
         if (savedByAnOlderGame)
         {
@@ -214,13 +218,19 @@ public partial class DayAfterDayTests
         Launch(LevelScene.Name, saved);
         Until(() => Globals.canPressCOG);
         OpenCalendar();
+        Assert.True(Shows("Level 01") && Shows("8/8"));
         Assert.Equal(Roster.selfieShots[won].image.Sprite, OpenPresent());
+        Until(() => Shows("Level 02") && Shows("1/8"));
+        LeaveCalendar();
+        OpenCalendar();
+        Run(200);
+        Assert.True(Shows("1/8") && !CalendarPopUp.popupBeingDisplayed);
         Outside.Prefs.SaveNow();
         folder.Delete(recursive: true);
     }
 
     [Fact]
-    public void Two_presents_that_he_did_not_wait_for_come_one_after_the_other()
+    public void Two_presents_come_one_after_the_other()
     {
         Start();
         Chance.Source = new NeverASelfie();
@@ -232,9 +242,6 @@ public partial class DayAfterDayTests
         Prizes.Win("sb");
         Day(today).CheckIfAnyTrophyLeft();
         var second = Roster.GetLatestCharacterUnlock().portrait.Sprite;
-        LeaveCalendar();
-        OpenCalendar();
-        Assert.True(Shows("Level 01") && Shows("8/8"));
         Assert.Equal((first, second), (OpenPresent(), OpenPresent()));
         Until(() => Shows("Level 03") && Shows("1/8"));
     }
@@ -284,46 +291,28 @@ public partial class DayAfterDayTests
         OpenCalendar();
     }
 
-    private void PutOffPresent()
+    /// <summary>He presses where the cross will be, sees the newcomer, and presses there again.</summary>
+    private void OpenPresentAndLeaveTheOthers()
     {
         Until(() => scene.Find<GiftPopUp>() != null);
         Run(30);
-        Tap(Window.Child("icon.cross")!);
-        Run(90);
+        for (int presses = 0; presses < 2; presses++)
+        {
+            scene.Pointer.Press(0.87f, 0.776f);
+            scene.Pointer.Release();
+            Run(100);
+        }
     }
 
     [Fact]
-    public void A_present_that_is_put_off_lets_him_into_the_calendar_and_comes_again_with_the_next()
+    public void A_cross_closes_only_what_he_has_seen_and_leaves_the_other_newcomers_to_the_next_calendar()
     {
         OpenFirstCalendar();
-        var first = OpenPresent();
-        for (int visits = 0; visits < 2; visits++)
-        {
-            PutOffPresent();
-            Assert.False(CalendarPopUp.popupBeingDisplayed);
-            LeaveCalendar();
-            OpenCalendar();
-        }
-        var specials = Roster.GetSpecialCharacters().Select(pack => pack.portrait.Sprite).ToArray();
-        Assert.Equal(specials[..2], new[] { first, OpenPresent() });
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]      // he has looked into the first one
-    public void One_press_on_a_cross_leads_past_all_presents(bool opened)
-    {
-        OpenFirstCalendar();
-        Until(() => scene.Find<GiftPopUp>() != null);
-        Run(30);
-        if (opened)
-        {
-            PressKey();
-            Run(80);
-        }
-        Tap(Window.Child("icon.cross")!);
-        Run(120);
+        OpenPresentAndLeaveTheOthers();
         Assert.False(CalendarPopUp.popupBeingDisplayed);
+        LeaveCalendar();
+        OpenCalendar();
+        Assert.Equal(Roster.GetSpecialCharacters()[1].portrait.Sprite, OpenPresent());
     }
 
     [Fact]
@@ -451,7 +440,7 @@ public partial class DayAfterDayTests
     public void Whom_he_has_met_in_the_selector_no_present_brings_any_more()
     {
         OpenFirstCalendar();
-        PutOffPresent();
+        OpenPresentAndLeaveTheOthers();
         Outside.Prefs.SetInt("newcharacters", 0);       // it would turn to the newcomer by itself
         OpenSelector();
         const int met = 3;

@@ -169,7 +169,7 @@ public partial class DayAfterDayTests
         Run(40);
         Tap(scene.Find<CalendarPopUpCheckpointMode>()!.Object.Child("icon.chest")!);
         Until(() => Day(today).Object.Child("prize")!.Get<SpriteRenderer>()!.Name == "day.gold");
-        Until(() => CharacterManager.Get().currentCups == 8);
+        OpenPresent();
         Play(other);
         Assert.Equal(("220906", 0), (Globals.getLastPlayedDayStr(), Outside.Prefs.GetInt("220906", -1)));
         var otherTower = Tower();
@@ -186,7 +186,6 @@ public partial class DayAfterDayTests
         Assert.Equal(flag, Player.instance!.Position.Y, 40f);
         Assert.InRange(Speedrun.GetCurrentTime(today), 1, 3600);        // the flag's, from which the stopwatch goes on
         OpenCalendar();
-        OpenPresent();                                  // he had gone on before the bar was full
         Assert.Equal((CalendarPopUp.PRIZE.GOLD, 8), (Day(today).prize, CharacterManager.Get().currentCups));
         Play(other);
         Assert.Equal(otherTower, Tower());
@@ -384,6 +383,7 @@ public partial class DayAfterDayTests
         scene.Find<Trophy>()!.Touched(Player.instance!);
         Until(() => FireworksManager.instance!.ready);
         OpenCalendar();
+        OpenPresent();
         if (byWindow) Play(today);
         else
         {

@@ -27,7 +27,7 @@ public sealed partial class CalendarController : Component
     public SceneObject? currentPopup;
     /// <summary>The calendar is leaving, for the old tower or a new one: nothing takes a press, no window opens.</summary>
     public bool ignoreButtons;
-    /// <summary>He has put a present off. It and those after it come again with the next calendar.</summary>
+    /// <summary>He has seen enough newcomers. Those who are left come with the next calendar.</summary>
     private bool presentsWait;
 
     public static readonly Template Template = new("calendar", o =>
@@ -99,6 +99,7 @@ public sealed partial class CalendarController : Component
     /// <summary>The way into a tower: from his flag, if he has one there, or again from the ground.</summary>
     public void ShowDay(DateTime date, CalendarDay.DayState state)
     {
+        if (CalendarProgressBar.BringsPresent()) return;
         Globals.lastClickedDay = date;
         if (state == CalendarDay.DayState.RESTART) showPopUpRestart(date, CalendarDay.PrizeOf(date));
         else showPopUpNormal(date, CalendarDay.PrizeOf(date));
@@ -130,14 +131,13 @@ public sealed partial class CalendarController : Component
             return;
         }
         int next = SpecialCharactersPopup.GetNextSpecialCharacterRemaining().characterID;
-        ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), TakeOrPutOff, introduces: true);
+        ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), GoOnOrPutOff, introduces: true);
     }
 
-    private void TakeOrPutOff()
+    private void GoOnOrPutOff()
     {
-        var window = currentPopup!.Get<GiftPopUp>()!;
-        if (window.gift.IsSeen) SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
-        presentsWait = window.isLeft;
+        SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
+        presentsWait = currentPopup!.Get<GiftPopUp>()!.isLeft;
     }
 
     /// <summary>It opens on the newcomer, or else on who plays.</summary>
@@ -175,6 +175,7 @@ public sealed partial class CalendarController : Component
     public void goBackToLevel(bool cog)
     {
         if (ignoreButtons || !Globals.canPressCOG || CalendarPopUp.popupBeingDisplayed) return;
+        if (CalendarProgressBar.BringsPresent()) return;
         ignoreButtons = true;
         Globals.lastClickedDay = Globals.lastPlayedDay;     // else a day that was only looked at shapes the next tower
         onReturnLevelEvent?.Invoke();

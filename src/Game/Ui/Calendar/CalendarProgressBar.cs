@@ -4,9 +4,9 @@ namespace Plinder;
 
 /// <summary>
 /// The present bar over each month. New cups fill it point by point; when it is full its egg swells and is handed over in a
-/// window. It waits while another window hides it, and a press lets the rest run in at once. Who leaves before his present is
-/// handed over gets it from the next calendar. Only the bar of the month that the calendar opens on plays this; the others
-/// show the same as that one.
+/// window. It waits while another window hides it, and a press lets the rest run in at once. Nobody leaves the calendar before
+/// his present; who closes the game gets it from the next calendar. Only the bar of the month that the calendar opens on plays
+/// this; the others show the same as that one.
 /// </summary>
 public sealed class CalendarProgressBar : Component
 {
@@ -101,8 +101,6 @@ public sealed class CalendarProgressBar : Component
     protected override void Destroyed()
     {
         if (giftAnimation.started) SoundManager.instance.stopSound(CalendarBigGift.STRETCH_SOUND);
-        // A present that was not handed over before the player left is won all the same.
-        foreach (var present in Roster.owedPresents) Notice.PointTo(present);
     }
 
     protected override void FrameStep()
@@ -180,6 +178,14 @@ public sealed class CalendarProgressBar : Component
     protected override void PointerPressed()
     {
         if (!ready) Hurry();
+    }
+
+    /// <summary>Says whether a present is still on its way. Whoever wants to go on now has it at once.</summary>
+    public static bool BringsPresent()
+    {
+        if (!IsPresentOwed || !instance.Exists()) return false;
+        instance.Hurry();
+        return true;
     }
 
     /// <summary>He has seen enough.</summary>
@@ -284,10 +290,16 @@ public sealed class CalendarProgressBar : Component
         }
     }
 
-    private void PopUpClosed()
+    /// <summary>The page may have turned since the window opened: then another bar goes on.</summary>
+    private static void PopUpClosed()
     {
         Roster.PresentHandedOver();
-        if (!this.Exists()) return;
+        if (instance.Exists()) instance.StartAnew();
+    }
+
+    private void StartAnew()
+    {
+        giftWaits = false;
         giftAnimation.stop();
         giftAnimation.sr!.Frame = 0;
         if (IsPresentOwed)

@@ -12,19 +12,20 @@ public sealed class GiftPopUp : CalendarPopUp
 
     /// <summary>Closed by the cross or the back key, not by its tick: others who are only introduced wait for the next calendar.</summary>
     public bool isLeft;
-    private SceneObject ok = null!;
+    private SceneObject ok = null!, cross = null!;
 
     public static readonly Template Template = new("present window", o =>
     {
         var window = new GiftPopUp();
         window.ok = Button.Make("ui.go", "icon.tick", Ui.WINDOW + 6, window.pressedCANCELinGift).At(Ui.At(108, 266)).Off();
+        window.cross = Button.Make("ui.small.slate", "icon.cross", Ui.WINDOW + 6, window.pressedCANCEL).At(Ui.At(188, 86)).Off();
         o.LocalScale = new(0.1f);
         o.Add(window)
             .Add(window.plate)
             .Add(new KeyCatcher(() => window.gift.IsSeen ? window.ok : window.gift.Object))
             .Add(window.gift.Build(window.plate, window.ok))
             .Add(window.ok)
-            .Add(Button.Make("ui.small.slate", "icon.cross", Ui.WINDOW + 6, window.Leave).At(Ui.At(188, 86)));
+            .Add(window.cross);
     });
 
     /// <summary>One of a row that is only introduced: an arrow leads to the next.</summary>
@@ -34,24 +35,24 @@ public sealed class GiftPopUp : CalendarPopUp
         gift.Invite();
     }
 
-    /// <summary>Also when it was not opened: what it holds is won all the same, and the badge leads to him.</summary>
+    /// <summary>There is nothing to leave before he has seen what it holds.</summary>
+    protected override void FrameStep() => cross.Active = gift.IsSeen;
+
     public void pressedCANCELinGift()
     {
         if (closing) return;
         base.pressedCANCEL();
-        SoundManager.instance.stopSound(CalendarBigGift.STRETCH_SOUND);
         Notice.PointTo(gift.present);
     }
 
-    /// <summary>The back key, or a press beside the window. Before he has seen what it holds, that was meant for the egg.</summary>
+    /// <summary>The cross, the back key, or a press beside the window. Until he has seen what it holds, they open it.</summary>
     public override void pressedCANCEL()
     {
-        if (gift.IsSeen || closing) Leave();
-        else gift.Open();
-    }
-
-    private void Leave()
-    {
+        if (!gift.IsSeen)
+        {
+            gift.Open();
+            return;
+        }
         isLeft = true;
         pressedCANCELinGift();
     }
