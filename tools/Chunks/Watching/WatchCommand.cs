@@ -28,14 +28,14 @@ static class WatchCommand
     /// <summary>A worker's part. What happens more than once is told once.</summary>
     public static List<string> Answer(string path)
     {
-        var text = File.ReadAllText(Composition.FileOf(path));
+        var faces = ChunkText.Faces(File.ReadAllText(Composition.FileOf(path)));
+        return [.. faces.SelectMany(face => Odd(path, face)).DistinctBy(oddity => oddity.What).Select(oddity => oddity.ToString())];
+    }
+
+    static IEnumerable<Oddity> Odd(string path, string text)
+    {
         var climbed = Enumerable.Range(1, Climbs).SelectMany(seed => Watch.Climbed(path, text, seed))
             .Select(oddity => oddity with { Where = oddity.Where + ", in a climb" });
-        return
-        [
-            .. Watch.LeftAlone(path, text).Concat(climbed).Concat(Unpressed.Stands(path, text))
-                .DistinctBy(oddity => oddity.What)
-                .Select(oddity => oddity.ToString()),
-        ];
+        return Watch.LeftAlone(path, text).Concat(climbed).Concat(Unpressed.Stands(path, text));
     }
 }
