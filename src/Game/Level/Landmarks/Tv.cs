@@ -19,7 +19,7 @@ public sealed class Tv : Component
     public static readonly Template Template = new("tv", o =>
     {
         // The screen's top left corner; its picture lies behind the set, which has a hole there.
-        var screen = new SceneObject("screen").At(-2, 4);
+        var screen = new SceneObject("screen").At(-2, 1);
         var anim = new AnimatedElement { animationFPS = 8, started = false };
         var runner = new SpriteRenderer("hero.run", ORDER + 1);
         screen.Add(new SpriteRenderer("tv.castle", ORDER))
@@ -27,10 +27,10 @@ public sealed class Tv : Component
             .Add(new SceneObject("runner").At(12, -11).Add(runner).Add(new AnimatedElement("hero.run") { started = false }))
             .Add(new SceneObject("glass").Add(new SpriteRenderer("tv.glass", ORDER + 2)));
         var number = new NumberComponent { digits = "day.digits", order = ORDER + 5 };
-        // In the middle of the shaft, half a cell beside its own.
+        // Half a cell beside its own, as the middle of the shaft is. Its feet are on the floor two cells below.
         o.Add(screen)
-            .Add(new SceneObject("set").At(16, -8).Add(new SpriteRenderer("tv", ORDER + 3)))
-            .Add(new SceneObject("egg").At(22, 8)
+            .Add(new SceneObject("set").At(16, -11).Add(new SpriteRenderer("tv", ORDER + 3)))
+            .Add(new SceneObject("egg").At(22, 5)
                 .Add(new SpriteRenderer("tv.egg", ORDER + 4))
                 .Add(new SceneObject("day").At(0, 14).Add(number)))
             .Add(new Tv { anim = anim, playerRenderer = runner, number = number });
