@@ -18,6 +18,8 @@ public sealed partial class EmptySlot : Component
     private static readonly Vector2 wordsPlace = new(108, 342);
     /// <summary>So far it moves up; there it just fits below the counter.</summary>
     private const float outOfTheWay = 7, partEachFrame = 0.1f;
+    /// <summary>There it is half clear, and what waits for the press glows up again and again.</summary>
+    private const float glowPace = MathF.Tau / 1.2f;
     /// <summary>A press so soon after another was not meant for the next power-up.</summary>
     private const float doubleClick = 0.4f;
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
@@ -53,7 +55,7 @@ public sealed partial class EmptySlot : Component
         var icon = new SpriteRenderer { Order = Ui.HUD, Visible = false };
         var keySign = new SpriteRenderer("hud.enter", Ui.HUD) { Visible = false };
         var words = new PowerUpWords();
-        var signs = new RestSign();
+        var signs = new RestSign { newsAlpha = 1 };
         var corners = new SceneObject("corners");
         foreach (var way in cornerWays)
             corners.Add(new SceneObject("corner").At(way * cornerOffset)
@@ -249,6 +251,8 @@ public sealed partial class EmptySlot : Component
     {
         movedUp += ((signs.IsShown ? 0 : outOfTheWay) - movedUp) * partEachFrame;
         held.LocalPosition = new Vector2(0, MathF.Round(movedUp));
+        float glow = _hasPowerUp ? (1 + MathF.Cos(shownFor * glowPace)) / 2 : 0;
+        _sr.Alpha = float.Lerp(1, float.Lerp(RestSign.HALF_CLEAR, 1, glow), movedUp / outOfTheWay);
     }
 
     private void ShowIcon()

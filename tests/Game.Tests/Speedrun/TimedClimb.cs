@@ -64,7 +64,7 @@ public sealed class TimedClimb
         Run(30);
     }
 
-    private void Tap(Vector2 place)
+    public void Tap(Vector2 place)
     {
         Scene.Pointer.Press(place);
         Run(2);

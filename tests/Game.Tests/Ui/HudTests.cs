@@ -185,7 +185,7 @@ public class HudTests
         var count = IngameUI.instance!.fruit_count;
         Player.instance!.AddFruit(1);
         climb.Run(60);
-        AssertSeen(count);                                                  // it has news
+        AssertSeen(count, RestSign.HALF_CLEAR);                             // it has news, and something may come in behind it
         climb.Until(() => count.sprites.TrueForAll(digit => digit.Get<Renderer>()!.Alpha < 0.05f));
         climb.Finish();
         AssertShown(true);
@@ -201,8 +201,27 @@ public class HudTests
                 Assert.All(sign.Object.GetAll<Renderer>(), picture => Assert.Equal(shown ? 1 : 0, picture.Alpha, 0.05f));
         }
 
-        static void AssertSeen(Component sign)
-            => Assert.All(sign.Object.GetAll<SpriteRenderer>(), picture => Assert.True(picture.Alpha > 0.95f));
+        static void AssertSeen(Component sign, float alpha = 1)
+            => Assert.All(sign.Object.GetAll<SpriteRenderer>(), picture => Assert.Equal(alpha, picture.Alpha, 0.05f));
+    }
+
+    [Fact]
+    public void Back_from_the_calendar_no_sign_hides_the_floors_that_he_looks_for()
+    {
+        var climb = new TimedClimb();
+        NewLevelClock.instance!.Show(true);
+        climb.Jump();
+        climb.OpenCalendar();
+        var play = new Vector2(0.9f, 0.955f);
+        climb.Scene.Pointer.Move(play);
+        climb.Run(1);
+        climb.Tap(play);
+        climb.Until(() => CalendarController.instance == null);
+        Assert.True(climb.Scene.Clock.Paused);                              // he has a breath to look round
+        for (int frames = 0; frames < 100; frames++, climb.Run(1))
+            foreach (var sign in climb.Scene.FindAll<RestSign>())
+                Assert.All(sign.Object.GetAll<Renderer>(), picture => Assert.True(picture.Alpha < 0.05f));
+        Assert.False(climb.Scene.Clock.Paused);
     }
 
     [Fact]
@@ -246,6 +265,8 @@ public class HudTests
         Assert.True(slot.held.LocalPosition.Y > 5);
         var camera = climb.Scene.Drawing.MainCamera!;
         Assert.InRange(slot._sr.Bounds.Top, camera.Position.Y, camera.Position.Y + camera.HalfHeight);     // and stays whole
+        climb.Until(() => slot._sr.Alpha > 0.95f);                          // it waits for his press
+        climb.Until(() => slot._sr.Alpha < 0.65f);                          // and lets him see what is behind it
         climb.Scene.Pointer.Press(0.125f, 0.88f);
         climb.Run(60);
         Assert.True(Player.instance!.IsShieldActive() && IsRead());         // it tells what he has started

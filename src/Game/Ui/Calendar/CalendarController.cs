@@ -171,6 +171,9 @@ public sealed partial class CalendarController : Component
 
     // ---- leaving
 
+    /// <summary>He is on his way back, or looks round for a breath before the climb goes on.</summary>
+    public static bool LeadsBack => Scene.Current.Clock.IsHeldBy(Pause) && !AndroidBackButton.showingCalendar;
+
     /// <summary>To where the player stood; after a change of the checkpoints the same day is built anew.</summary>
     public void goBackToLevel(bool cog)
     {
