@@ -27,7 +27,7 @@ public partial class DayAfterDayTests
     private bool Shows(string what) => scene.Drawing.Seen.Any(seen => seen.Name == what);
 
     /// <summary>Waits for the next present, opens it with the key alone, and tells what came out.</summary>
-    private string OpenPresent()
+    private string OpenPresent(Action? then = null)
     {
         Until(() => scene.Find<CalendarBigGift>() is { pressedAlready: false }, seconds: 20);
         var gift = scene.Find<CalendarBigGift>()!;
@@ -38,6 +38,7 @@ public partial class DayAfterDayTests
         var came = gift.picture.Name!;
         Assert.True(Shows(came));
         PressKey();
+        then?.Invoke();
         Until(() => !gift.Exists());
         return came;
     }
@@ -247,6 +248,20 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
+    public void After_the_last_present_of_all_the_bar_asks_for_no_more_cups()
+    {
+        Start();
+        while (Roster.lockedCharacters.Count + Roster.availableSelfies.Count + Roster.lockedSelfies.Count > 1)
+            Roster.unlockStuff();
+        Roster.AddJustCups(7);
+        Prizes.Win("bb");
+        OpenCalendar();
+        OpenPresent();
+        Run(60);
+        Assert.True(Shows("Maximum") && !Shows("1/8"));
+    }
+
+    [Fact]
     public void All_months_tell_the_same_while_new_cups_run_into_the_bar()
     {
         Start();
@@ -312,6 +327,14 @@ public partial class DayAfterDayTests
         Assert.False(CalendarPopUp.popupBeingDisplayed);
         LeaveCalendar();
         OpenCalendar();
+        Assert.Equal(Roster.GetSpecialCharacters()[1].portrait.Sprite, OpenPresent());
+    }
+
+    [Fact]
+    public void Who_presses_on_after_the_tick_still_meets_the_other_newcomers()
+    {
+        OpenFirstCalendar();
+        OpenPresent(then: scene.Pointer.PressBack);
         Assert.Equal(Roster.GetSpecialCharacters()[1].portrait.Sprite, OpenPresent());
     }
 

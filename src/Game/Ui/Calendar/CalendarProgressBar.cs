@@ -302,7 +302,7 @@ public sealed class CalendarProgressBar : Component
         giftWaits = false;
         giftAnimation.stop();
         giftAnimation.sr!.Frame = 0;
-        if (IsPresentOwed)
+        if (IsPresentOwed || !Roster.isThereAnythingLeftToUnlock())
         {
             ShowRoster();
             return;

@@ -53,7 +53,7 @@ public sealed class GiftPopUp : CalendarPopUp
             gift.Open();
             return;
         }
-        isLeft = true;
+        isLeft |= !closing;     // else he has pressed the tick
         pressedCANCELinGift();
     }
 }
