@@ -13,7 +13,7 @@ public sealed partial class EmptySlot : Component
     /// <summary>For so long the words stand there, over the climb: when they are new to him, and else.</summary>
     private const float readingTime = 2.2f, remindingTime = 1.2f;
     /// <summary>Beside the middle, where the rosettes of the flags pass: they look much like what it holds.</summary>
-    private static readonly Vector2 place = new(27, 42);
+    public static readonly Vector2 Place = new(27, 42);
     /// <summary>The words stand low in the view, over the bar of the climb: that is where he comes from.</summary>
     private static readonly Vector2 wordsPlace = new(108, 342);
     /// <summary>So far it moves up; there it just fits below the counter.</summary>
@@ -62,13 +62,13 @@ public sealed partial class EmptySlot : Component
                 .Add(new SpriteRenderer(cornerSprite, Ui.HUD) { FlipX = way.X > 0, FlipY = way.Y < 0 }));
         var held = new SceneObject("held")
             .Add(new SceneObject("icon").Add(icon).Add(new Breathing { On = false }));
-        o.At(Ui.FromTop(place.X, place.Y))
+        o.At(Ui.FromTop(Place.X, Place.Y))
             .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD))
             .Add(new SceneObject("signs")
                 .Add(signs)
                 .Add(corners)
                 .Add(new SceneObject("key").At(0, -23).Add(keySign))
-                .Add(new SceneObject("words").At((wordsPlace - place) * new Vector2(1, -1)).Add(words)))
+                .Add(new SceneObject("words").At((wordsPlace - Place) * new Vector2(1, -1)).Add(words)))
             .Add(held)
             .Add(new EmptySlot
             {

@@ -3,7 +3,7 @@ namespace Plinder;
 /// <summary>A bar below the slot for the time that a power-up has left. It is hidden until somebody shows it.</summary>
 public sealed class PowerUpTimeGage : Component
 {
-    private const int width = 24, height = 2;
+    private const int width = 24, height = 2, belowSlot = 25;
 
     public static PowerUpTimeGage? instance;
 
@@ -14,7 +14,7 @@ public sealed class PowerUpTimeGage : Component
         var palette = SpriteSheets.Shared.Palette;
         var bar = new SceneObject("time").At(-width / 2, 0)
             .Add(new Plate(width, height, palette['s'], Ui.HUD + 1) { Pivot = new(0, 0.5f) });
-        o.At(Ui.FromTop(108, 42))
+        o.At(Ui.FromTop(EmptySlot.Place.X, EmptySlot.Place.Y + belowSlot))
             .Add(new Plate(width + 2, height + 2, palette['0'], Ui.HUD))
             .Add(bar)
             .Add(new PowerUpTimeGage { timeVisual = bar });
