@@ -380,7 +380,7 @@ public class CalendarScreenTests
     }
 
     [Fact]
-    public void A_new_cup_waits_behind_a_window()
+    public void A_new_cup_is_counted_at_once_but_hatches_only_when_no_window_hides_it()
     {
         PremiumCheckpoint.EnableFirstCheckpointMode();
         Outside.Prefs.SetInt("bb", 1);
@@ -388,11 +388,11 @@ public class CalendarScreenTests
         Globals.playTrophyAchievedAnim = 1;
         Open();
         Run(200);
-        Assert.Equal(0, CharacterManager.Get().currentCups);
+        Assert.Equal(8, CharacterManager.Get().currentCups);         // the first cup ever fills the bar
+        Assert.DoesNotContain("day.rock", Picture(Day(clock.Now.Date)));
         scene.Find<CalendarPopUpCheckpointMode>()!.ButtonFreeMode();
         Run(20);
         Assert.StartsWith("day.lit day.rock", Picture(Day(clock.Now.Date)));
-        Assert.Equal(8, CharacterManager.Get().currentCups);         // the first cup ever fills the bar
     }
 
     [Fact]

@@ -177,6 +177,24 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
+    public void Who_hammers_on_Escape_still_gets_the_present_that_he_has_won()
+    {
+        Launch(LevelScene.Name);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        Until(() => Globals.canPressCOG);
+        Prizes.Win("bb");
+        OpenCalendar();
+        Assert.True(CalendarPopUp.popupBeingDisplayed);         // a question, which he does not want to read
+        var calendar = CalendarController.instance;
+        Until(() =>
+        {
+            scene.Pointer.PressBack();
+            return scene.Find<GiftPopUp>() != null;
+        });
+        Assert.Same(calendar, CalendarController.instance);
+    }
+
+    [Fact]
     public void A_present_survives_the_turn_of_the_page()
     {
         Start();

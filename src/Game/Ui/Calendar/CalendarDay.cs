@@ -104,10 +104,10 @@ public sealed class CalendarDay : Component
 
     protected override void FrameStep()
     {
-        if (CalendarPopUp.popupBeingDisplayed) return;      // nobody would see it
         if (!checkedOnce) CheckIfAnyTrophyLeft();
         checkedOnce = true;
         if (dateString != Globals.dayStringToPlayTrophyAchieved) return;
+        if (CalendarPopUp.popupBeingDisplayed) return;      // nobody would see it
         if (Globals.playTrophyAchievedAnim <= 0)
         {
             CheckIfAnyTrophyLeft();

@@ -191,8 +191,8 @@ public sealed class CalendarProgressBar : Component
     /// <summary>He has seen enough.</summary>
     private void Hurry()
     {
+        if (isFilling && !isHurried) Fill(rushTime);
         isHurried = true;
-        if (isFilling) Fill(rushTime);
         if (giftAnimation.cb == null) return;
         giftAnimation.cb = null;
         giftWaits = true;
