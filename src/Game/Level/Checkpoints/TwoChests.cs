@@ -6,10 +6,14 @@ namespace Plinder;
 /// </summary>
 public sealed class TwoChests : Component, IPlacedByChunk
 {
-    /// <summary>What stands over the chest: its sheets in sprites/level/stalls. They take turns.</summary>
+    /// <summary>
+    /// What stands over the chest: its sheets in sprites/level/stalls. They take turns. Their number has no factor in common with
+    /// that of the flag rooms' faces, so that every stall comes to every face.
+    /// </summary>
     private static readonly string[] stalls =
     [
         "stall.market", "stall.mine", "stall.balloon", "stall.tent", "stall.mushroom", "stall.hut", "stall.stage", "stall.greenhouse",
+        "stall.rocket",
     ];
     private const float OPEN_DIALOG_TIME_DELAY = 0.5f, band = 100;
     private static readonly Rgba disabledColor = new(128, 128, 128), altDisabledColor = new(128, 128, 128, 128);
@@ -37,10 +41,7 @@ public sealed class TwoChests : Component, IPlacedByChunk
 
     public void Placed(TileMap chunk)
     {
-        // The eight looks outside come in the other order. From the ninth flag on the turn is one further: the look of the first
-        // is back there, and leads to another stall.
-        int flag = Level.TOTAL_NUMBER_CHECKPOINTS - chunk.chunkNumber;
-        stall = stalls[(chunk.Turn(stalls.Length) + 2 * flag + (flag - 1) / stalls.Length) % stalls.Length];
+        stall = stalls[chunk.Turn(stalls.Length)];
         fruitRoofTiles.Add(CheckpointTemplates.BuildStall(Object, stall, fruitChest.premiumFruitChest));
     }
 
