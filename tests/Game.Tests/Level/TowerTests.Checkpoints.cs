@@ -42,6 +42,7 @@ public partial class TowerTests
         var (tomorrow, next) = Look(day.AddDays(1));
         Assert.NotEqual(start, next);
         Assert.NotEqual(today[^1].Stall, tomorrow[0].Stall);
+        Assert.Empty(today.Intersect(tomorrow));
 
         ((string Room, string? Stall)[], string Start) Look(DateTime day)
         {
