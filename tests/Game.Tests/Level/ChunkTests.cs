@@ -54,7 +54,7 @@ public class ChunkTests
                 <active face="0">tile11</active><active face="1">-,tile11</active><active face="2">-:2,tile11</active>
                 """, number: number).objects.Keys.Single();
         }
-        Assert.Equal([0, 2, 1, 0], [Face(7, 15), Face(7, 14), Face(7, 13), Face(8, 14)]);
+        Assert.Equal([0, 2, 1, 2], [Face(7, 15), Face(7, 14), Face(7, 13), Face(8, 15)]);
         Assert.InRange(Face(7, 15, year: 1960), 0, 2);
     }
 

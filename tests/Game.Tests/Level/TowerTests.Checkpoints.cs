@@ -32,7 +32,7 @@ public partial class TowerTests
     }
 
     [Fact]
-    public void Neighbouring_flags_look_different_outside_and_inside_and_tomorrow_begins_in_another_room()
+    public void Neighbouring_flags_look_different_outside_and_inside_and_tomorrow_begins_with_others()
     {
         var (today, start) = Look(day);
         Assert.Equal(15, today.Length);
@@ -42,7 +42,8 @@ public partial class TowerTests
         var (tomorrow, next) = Look(day.AddDays(1));
         Assert.NotEqual(start, next);
         Assert.NotEqual(today[^1].Stall, tomorrow[0].Stall);
-        Assert.Empty(today.Intersect(tomorrow));
+        Assert.Empty(today.Take(3).Select(flag => flag.Room).Intersect(tomorrow.Take(3).Select(flag => flag.Room)));
+        Assert.Empty(today.Take(3).Select(flag => flag.Stall).Intersect(tomorrow.Take(3).Select(flag => flag.Stall)));
 
         ((string Room, string? Stall)[], string Start) Look(DateTime day)
         {

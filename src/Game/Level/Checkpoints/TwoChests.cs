@@ -41,9 +41,7 @@ public sealed class TwoChests : Component, IPlacedByChunk
 
     public void Placed(TileMap chunk)
     {
-        // From flag to flag it turns against the rooms outside, so that other pairs meet each day.
-        int flag = Level.TOTAL_NUMBER_CHECKPOINTS - chunk.chunkNumber;
-        stall = stalls[(chunk.Turn(stalls.Length) + 2 * flag) % stalls.Length];
+        stall = stalls[chunk.Turn(stalls.Length)];
         fruitRoofTiles.Add(CheckpointTemplates.BuildStall(Object, stall, fruitChest.premiumFruitChest));
     }
 

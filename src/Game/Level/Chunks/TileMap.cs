@@ -84,11 +84,13 @@ public sealed partial class TileMap : Component
 
     /// <summary>
     /// Which of so many looks a room has that the tower shows again and again. They take turns: at each flag comes the next one,
-    /// and tomorrow all are one further.
+    /// and tomorrow all are so much further that the first flags don't bring back what stood at today's. For all looks to come,
+    /// their number must be no multiple of five.
     /// </summary>
     public int Turn(int looks)
     {
-        int turn = ((Globals.lastPlayedDay - DateTime.UnixEpoch).Days + chunkNumber) % looks;
+        const int FurtherEachDay = 5;
+        int turn = (FurtherEachDay * (Globals.lastPlayedDay - DateTime.UnixEpoch).Days + chunkNumber) % looks;
         return turn < 0 ? turn + looks : turn;
     }
 
