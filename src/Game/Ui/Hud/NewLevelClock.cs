@@ -19,7 +19,7 @@ public sealed partial class NewLevelClock : Component
     public SceneObject? checkpointShare;
     private readonly RestSign sign = new();
     private DateTime midnight;
-    private bool finished, makesWay;
+    private bool finished, makesWay, offersSharing;
 
     public bool Down { get; set; }
 
@@ -68,7 +68,7 @@ public sealed partial class NewLevelClock : Component
         };
         clock.checkpointShare = ShareScreenButton.Make("ui.small", order + 1, offer => offer.ShareWithMessage())
             .At(width / 2 + 6, plateMiddle + 4);
-        o.Tagged("Clock").Add(board.Add(clock.sign)).Add(clock.checkpointShare).Add(clock);
+        o.Tagged("Clock").Add(board.Add(clock.checkpointShare).Add(clock.sign)).Add(clock);
     });
 
     protected override void Created()
@@ -117,11 +117,12 @@ public sealed partial class NewLevelClock : Component
     public void ShowSharing(bool show, string message)
     {
         checkpointShare?.Get<ShareScreenButton>()!.SetShareMessage(message);
-        if (checkpointShare != null) sign.Stays = checkpointShare.Active = show && ShareScreen.IsPossible;
+        offersSharing = show && ShareScreen.IsPossible;
     }
 
     protected override void FrameStep()
     {
+        checkpointShare?.Active = offersSharing && sign.IsSeen;
         var left = midnight - Globals.getCurrentTime();
         hours.SetNumber(left.Hours);
         minutes.SetNumber(left.Minutes);

@@ -12,8 +12,6 @@ public sealed class RestSign : Component
     /// <summary>So many frames after its last move a mouse has only been left there.</summary>
     private const int mouseLeft = 90;
 
-    /// <summary>It shows what he needs now.</summary>
-    public bool Stays;
     /// <summary>How it shows news over the climb. A sentence can't be read unless it stands there whole.</summary>
     public float newsAlpha = HALF_CLEAR;
     private readonly List<Renderer> pictures = [];
@@ -21,7 +19,7 @@ public sealed class RestSign : Component
     /// <summary>In frames, since the last pause.</summary>
     private int playedFor;
 
-    private bool IsFull => !HeClimbs || MouseComes || Stays;
+    private bool IsFull => !HeClimbs || MouseComes;
     public bool IsShown => IsFull || HasNews;
     public bool HasNews => newsFor > 0;
     /// <summary>It is shown, or still fading.</summary>
