@@ -20,7 +20,10 @@ public class BoxTests
         var box = Box(day, 0);
         var home = box.Position;
         Bump(day, box);
-        day.Run(0.5f);
+        day.Run(0.2f);
+        var wheel = box.displayPowerupGO.Get<SpriteRenderer>()!;
+        Assert.Equal(box.GetCurrentPowerupSprite(), new Look(wheel.Name!, wheel.Frame));      // it stops at what he gets
+        day.Run(0.3f);
         Assert.Equal((false, -1), (day.Slot.HasPowerUp, EmptySlot.GetSavedPowerupType()));
         day.Until(() => day.Slot.HasPowerUp);
         Assert.Equal((int)box.currentPowerUp, EmptySlot.GetSavedPowerupType());

@@ -81,6 +81,25 @@ public class DialogTests
     }
 
     [Fact]
+    public void Space_reads_on_and_then_presses_the_yellow_button()
+    {
+        dialog.StartDialog(Dialogs.Notifications, Callbacks("box"));
+        stage.StepsUntil(() => Written);
+        PressSpace();
+        stage.StepsUntil(() => Written && Text.Text == Texts.Get("prince.news.yes"));
+        PressSpace();
+        Assert.Equal(["box yes"], answers);
+
+        void PressSpace()
+        {
+            stage.Scene.Pointer.PressKey();
+            Frames(2);
+            stage.Scene.Pointer.Release();
+            Frames(2);
+        }
+    }
+
+    [Fact]
     public void Whoever_has_the_line_stands_at_the_box_and_nobody_else()
     {
         LineAsset Line(Speaker.Name who) => new(who.ToString(), LineAsset.Mode.LINE) { speaker = who };

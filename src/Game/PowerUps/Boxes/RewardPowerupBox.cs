@@ -6,7 +6,7 @@ namespace Plinder;
 public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
 {
     private const float hitMoveTime = 0.1f, hitMoveDelay = 0, returnMoveTime = 0.15f, returnMoveDelay = 0.05f;
-    private const float size = 24, lidDepth = 8, rouletteFps = 5;
+    private const float size = 24, lidDepth = 8, rouletteFps = 12;
     private const int order = 5;
     private const string signEmptySprite = "box.sign";
 
@@ -96,6 +96,7 @@ public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
     {
         base.StartStateOpening();
         StopRoutines();     // bumped again after a "no", it must not settle in the middle of its hop
+        displayPowerupGO.Get<AnimatedElement>()!.ReplaceFrames([GetCurrentPowerupSprite()]);
         ApplySmoothPosition(GetSmoothPositionHitPos(), hitMoveTime, hitMoveDelay, OnEndPunchMovement);
     }
 

@@ -45,6 +45,7 @@ public sealed partial class DialogManager
     {
         (prince, king) = (princeTransform.Get<TalkingPrince>()!, kingTransform.Get<TalkingPrince>()!);
         yesButton = Ui.Button("ui.go", "icon.tick", Ui.DIALOG + 2, OnPressYes).At(44, 34).Off();
+        yesButton.Add(new KeyCatcher(() => yesButton));
         noButton = Ui.Button("ui.small.slate", "icon.cross", Ui.DIALOG + 2, OnPressNo).At(-8, 34).Off();
         anchorParent.LocalScale = Vector2.Zero;
         anchorParent
