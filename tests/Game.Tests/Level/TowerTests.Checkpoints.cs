@@ -101,6 +101,33 @@ public partial class TowerTests
         Assert.False(clock.Down);
     }
 
+    [Theory]
+    [InlineData(Globals.BRONZE_TROPHY_AT)]
+    [InlineData(Globals.SILVER_TROPHY_AT)]
+    public void He_can_share_a_cup_from_the_room_beside_it_also_if_he_fell_back_before(int flag)
+    {
+        Outside.Folder = Path.GetTempPath();
+        var scene = Start(day);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        var player = Player.instance!;
+        player.firstJump = player.invulnerable = true;
+        player.rb.Type = BodyType.Kinematic;
+        var chunk = scene.FindAll<TileMap>(alsoInactive: true).Single(chunk => chunk.checkpointNum == flag);
+        var sign = chunk.Object.GetInChildren<CheckpointSign>(alsoInactive: true)!;
+        Assert.False(OffersAt(100, 0));         // nothing hangs over the climb
+        Assert.True(OffersAt(300, 0));
+        Assert.False(OffersAt(100, -120));
+        Assert.False(OffersAt(100, 0));
+        Assert.True(OffersAt(300, 0));
+
+        bool OffersAt(float x, float above)
+        {
+            (player.Position, player.pipeStuck) = (new Vector2(x, sign.Position.Y + above), true);
+            Frames(scene, 90);
+            return NewLevelClock.instance!.checkpointShare!.Active;
+        }
+    }
+
     [Fact]
     public void A_door_opens_in_a_quarter_of_a_second_and_the_flags_roll_down_when_he_is_back()
     {

@@ -55,13 +55,10 @@ public sealed class CheckpointSign : Component
             clock.Show(true);
             ShareCup(clock);
         }
-        else if (clock.Down && (gone || GameCamera.instance is not { isOnOtherScreen: true }))
-        {
-            clock.ShowSharing(false, "");
-            clock.Show(false);
-        }
+        else if (clock.Down && (gone || GameCamera.instance is not { isOnOtherScreen: true })) clock.Show(false);
     }
 
+    /// <summary>A cup's offer begins once. It stays with the clock until that comes down at another flag.</summary>
     private void ShareCup(NewLevelClock clock)
     {
         if (currentCheckpointCounter is { bronzeSharePoint: true } bronze)
