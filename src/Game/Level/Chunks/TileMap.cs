@@ -84,8 +84,8 @@ public sealed partial class TileMap : Component
 
     /// <summary>
     /// Which of so many looks a room has that the tower shows again and again. They take turns: at each flag comes the next one,
-    /// and tomorrow all are so much further that the first flags don't bring back what stood at today's. For all looks to come,
-    /// their number must be no multiple of five.
+    /// and tomorrow all are so much further that the first flags don't bring back what stood at today's. Of a multiple of five
+    /// looks, each flag would only ever show some.
     /// </summary>
     public int Turn(int looks)
     {
