@@ -7,7 +7,6 @@ public static class Ease
 
     public static float Linear(float t) => t;
     public static float InSine(float t) => 1 - MathF.Cos(t * MathF.PI / 2);
-    public static float OutSine(float t) => MathF.Sin(t * MathF.PI / 2);
     public static float InOutSine(float t) => (1 - MathF.Cos(t * MathF.PI)) / 2;
     public static float InQuad(float t) => t * t;
     public static float OutQuad(float t) => t * (2 - t);
@@ -17,22 +16,16 @@ public static class Ease
     public static float InOutCubic(float t) => Both(InCubic, t);
     public static float InQuart(float t) => t * t * t * t;
     public static float OutQuart(float t) => Out(InQuart, t);
-    public static float InOutQuart(float t) => Both(InQuart, t);
     public static float InQuint(float t) => t * t * t * t * t;
     public static float OutQuint(float t) => Out(InQuint, t);
-    public static float InOutQuint(float t) => Both(InQuint, t);
     public static float InExpo(float t) => t <= 0 ? 0 : MathF.Pow(2, 10 * (t - 1));
     public static float OutExpo(float t) => Out(InExpo, t);
-    public static float InOutExpo(float t) => Both(InExpo, t);
     public static float InCirc(float t) => 1 - MathF.Sqrt(MathF.Max(0, 1 - t * t));
     public static float OutCirc(float t) => Out(InCirc, t);
     public static float InOutCirc(float t) => Both(InCirc, t);
-    public static float InElastic(float t) => 1 - OutElastic(1 - t);
     public static float OutElastic(float t)
         => t <= 0 ? 0 : t >= 1 ? 1 : 1 - MathF.Pow(2, -10 * t) * MathF.Cos(t * MathF.Tau / 0.3f);
-    public static float InOutElastic(float t) => Both(InElastic, t);
     public static float InBounce(float t) => Out(OutBounce, t);
-    public static float InOutBounce(float t) => Both(InBounce, t);
     public static float InBack(float t) => Back(t, Overshoot);
     public static float OutBack(float t) => 1 - Back(1 - t, Overshoot);
     public static float InOutBack(float t) => Both(InBack, t);
@@ -47,9 +40,8 @@ public static class Ease
         return off * off + rest;
     }
 
-    /// <summary>The same with a stronger or weaker swing; 1.7 is the usual one.</summary>
+    /// <summary>They swing back by more or less than <see cref="InBack"/>, whose overshoot is 1.7.</summary>
     public static Func<float, float> InBackBy(float overshoot) => t => Back(t, overshoot);
-    public static Func<float, float> OutBackBy(float overshoot) => t => 1 - Back(1 - t, overshoot);
     public static Func<float, float> InOutBackBy(float overshoot) => t => Both(s => Back(s, overshoot), t);
 
     private static float Back(float t, float overshoot) => t * t * ((overshoot + 1) * t - overshoot);

@@ -39,8 +39,6 @@ public sealed class Tweens(Scene scene)
     public Tween Scale(SceneObject item, float to, float seconds) => Scale(item, new Vector2(to), seconds);
     public Tween ScaleX(SceneObject item, float to, float seconds)
         => Value(item, () => item.LocalScale.X, v => item.LocalScale = item.LocalScale with { X = v }, to, seconds);
-    public Tween ScaleY(SceneObject item, float to, float seconds)
-        => Value(item, () => item.LocalScale.Y, v => item.LocalScale = item.LocalScale with { Y = v }, to, seconds);
 
     // ---- colours
 
