@@ -16,8 +16,13 @@ if (args.Contains("--help"))
 // The texts as they are being written, not the copies of the last build.
 if (Directory.Exists("content/sounds")) Content.Folder = "content";
 int wav = Array.IndexOf(args, "--wav");
+if (wav == args.Length - 1 && wav >= 0)
+{
+    Console.Error.WriteLine("--wav needs a folder after it");
+    return 1;
+}
 var folder = wav >= 0 ? args[wav + 1] : null;
-var names = (wav >= 0 ? args[..wav] : args).DefaultIfEmpty("*").ToArray();
+var names = (wav >= 0 ? [.. args[..wav], .. args[(wav + 2)..]] : args).DefaultIfEmpty("*").ToArray();
 
 SoundLibrary library;
 try

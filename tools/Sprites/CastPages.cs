@@ -25,7 +25,8 @@ public sealed class CastPages(SpriteSheets sheets, char ground, List<string> wor
     private static CastMember[] Chosen(string? range)
     {
         var ends = range?.Split('-').Select(int.Parse).ToArray() ?? [0, Cast.All.Count];
-        return [.. Cast.All.Where(member => member.Index >= ends[0] && member.Index <= ends[^1])];
+        CastMember[] chosen = [.. Cast.All.Where(member => member.Index >= ends[0] && member.Index <= ends[^1])];
+        return chosen is [] ? throw new ArgumentException($"nobody in the cast has a number of {range}") : chosen;
     }
 
     private Canvas Running(bool black, Sprite? sky = null) => Grid(cast, Cell, Cell + 4, (page, member, x, y) =>

@@ -37,7 +37,8 @@ try
     if (options.TryGetValue("content", out var folder)) Content.Folder = folder;
     var sheets = SpriteSheets.Shared;
     Content.Folder = built;     // only there are the levels packed
-    var ground = options.GetValueOrDefault("on", "9")[0];
+    var ground = options.GetValueOrDefault("on", "9") is [var letter] && sheets.Palette.Has(letter)
+        ? letter : throw new ArgumentException("--on takes a letter or digit of the palette");
     var name = words.ElementAtOrDefault(1);
     (Func<int, Picture> Paint, int Scale) page = (words[0], name) switch
     {
@@ -55,7 +56,8 @@ try
     };
     var file = options.GetValueOrDefault("out", Path.Combine("out", "sprites.png"));
     Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(file))!);
-    var picture = page.Paint(int.Parse(options.GetValueOrDefault("scale", $"{page.Scale}")));
+    var picture = page.Paint(int.Parse(options.GetValueOrDefault("scale", $"{page.Scale}")) is > 0 and var scale
+        ? scale : throw new ArgumentException("--scale takes whole numbers above 0"));
     picture.Save(file);
     Console.WriteLine($"{file}: {picture.Width} x {picture.Height}, atlas {sheets.Atlas.Width} x {sheets.Atlas.Height}");
     return 0;
