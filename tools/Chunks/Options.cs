@@ -37,7 +37,8 @@ sealed record Options
 
     /// <summary>The day that a word like 2021-03-07 names; null where it names none.</summary>
     public static DateTime? FindDay(string word)
-        => DateTime.TryParseExact(word, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day : null;
+        => DateTime.TryParseExact(word, "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day)
+            ? day : null;
 
     public static DateTime Day(string word) => FindDay(word) ?? throw new UsageException($"{word} is no day, as 2021-03-07 is");
 

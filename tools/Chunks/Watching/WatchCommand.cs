@@ -28,8 +28,8 @@ static class WatchCommand
     /// <summary>A worker's part. What happens more than once is told once.</summary>
     public static List<string> Answer(string path)
     {
-        var faces = ChunkText.Faces(File.ReadAllText(Composition.FileOf(path)));
-        return [.. faces.SelectMany(face => Odd(path, face)).DistinctBy(oddity => oddity.What).Select(oddity => oddity.ToString())];
+        var oddities = ChunkText.Faces(File.ReadAllText(Composition.FileOf(path))).SelectMany(face => Odd(path, face));
+        return [.. oddities.DistinctBy(oddity => oddity.What).Select(oddity => oddity.ToString())];
     }
 
     static IEnumerable<Oddity> Odd(string path, string text)

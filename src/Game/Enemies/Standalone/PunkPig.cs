@@ -36,7 +36,7 @@ public sealed class PunkPig : StandaloneEnemy
             .Add(pig);
     });
 
-    /// <summary>Not while it lunges or falls: it would land with its back to its way, or take the landing for a dead end.</summary>
+    /// <summary>Not while it lunges or falls: it would land with its back to its way, or take that for a dead end.</summary>
     protected override bool Paces => base.Paces && state != STATE.JUMPING && HasFloor;
 
     private bool HasFloor => GroundIn(soleAt, soleSize);

@@ -12,8 +12,8 @@ public sealed class TwoChests : Component, IPlacedByChunk
     /// </summary>
     private static readonly string[] stalls =
     [
-        "stall.market", "stall.mine", "stall.balloon", "stall.tent", "stall.mushroom", "stall.hut", "stall.stage", "stall.greenhouse",
-        "stall.rocket",
+        "stall.market", "stall.mine", "stall.balloon", "stall.tent", "stall.mushroom", "stall.hut", "stall.stage",
+        "stall.greenhouse", "stall.rocket",
     ];
     private const float OPEN_DIALOG_TIME_DELAY = 0.5f, band = 100;
     private static readonly Rgba disabledColor = new(128, 128, 128), altDisabledColor = new(128, 128, 128, 128);

@@ -44,16 +44,18 @@ public sealed partial class NewLevelClock : Component
         var runner = new AnimatedElement("hero.win") { started = false, disableSpriteRenderererWhenNotActive = true };
         board.Add(egg);
         foreach (var clip in new[] { pop, runner })
-            board.Add(new SceneObject("clip").At(eggLeft + eggMiddle, plateMiddle + 4).Add(new SpriteRenderer { Order = order }).Add(clip));
+            board.Add(new SceneObject("clip").At(eggLeft + eggMiddle, plateMiddle + 4)
+                .Add(new SpriteRenderer { Order = order })
+                .Add(clip));
         // With units in place of colons nobody takes it for the stopwatch.
         var units = Texts.Get("clock.units").Split(' ');
         NumberComponent Digits(int group)
         {
             var digits = new NumberComponent { digits = "digits.Sign.Yolk", kerning = -1, leadingZeros = 2, order = order };
+            var unit = new Label(units[group], order: order) { Pivot = new(0, 0.5f), Colour = SpriteSheets.Shared.Palette['2'] };
             int x = hoursMiddle + apart * group;
             board.Add(new SceneObject("digits").At(x, plateMiddle + 9).Add(digits))
-                .Add(new SceneObject("unit").At(x + unitAfter, plateMiddle + 3)
-                    .Add(new Label(units[group], order: order) { Pivot = new(0, 0.5f), Colour = SpriteSheets.Shared.Palette['2'] }));
+                .Add(new SceneObject("unit").At(x + unitAfter, plateMiddle + 3).Add(unit));
             return digits;
         }
         var clock = new NewLevelClock

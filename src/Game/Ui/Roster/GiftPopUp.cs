@@ -10,7 +10,9 @@ public sealed class GiftPopUp : CalendarPopUp
     public readonly Panel plate = new("ui.panel.yolk", width, height, Ui.WINDOW);
     public readonly CalendarBigGift gift = new();
 
-    /// <summary>Closed by the cross or the back key, not by its tick: others who are only introduced wait for the next calendar.</summary>
+    /// <summary>
+    /// Closed by the cross or the back key, not by its tick: others who are only introduced wait for the next calendar.
+    /// </summary>
     public bool isLeft;
     private SceneObject ok = null!, cross = null!;
 
