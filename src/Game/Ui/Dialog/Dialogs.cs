@@ -21,6 +21,7 @@ public static class Dialogs
         {
             initialPath = new(
                 new LineAsset("prince.chest"),
+                new LineAsset("prince.chest.number"),
                 new LineAsset("prince.chest.gift") { giveFruitsAmount = Globals.CHECKPOINT_FRUIT_COST }),
             princeOnTheRight = true,
         },
