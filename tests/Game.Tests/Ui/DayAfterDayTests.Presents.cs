@@ -519,6 +519,25 @@ public partial class DayAfterDayTests
         folder.Delete(recursive: true);
     }
 
+    [Theory]
+    [InlineData(25)]
+    [InlineData(199)]
+    public void A_selfie_beside_a_wall_shows_him_near_its_middle(float x)
+    {
+        Start();
+        Roster.UnlockSelfie(1);
+        var eye = scene.Drawing.MainCamera!.Position;
+        Player.instance!.Position = eye with { X = x };
+        Tap(scene.FindTagged("SelfieButton")!);
+        Run(30);
+        var photo = SpriteSheets.Shared["hero.selfie2"].Frames[0];
+        var him = ShareScreen.instance!.preview!.Quads.Single(quad => MathF.Min(quad.A.U, quad.C.U) == photo.X
+            && MathF.Min(quad.A.V, quad.C.V) == photo.Y);
+        Assert.Equal(0, (him.A.X + him.C.X) / 2, 30f);
+        Assert.Equal(0, (him.A.Y + him.C.Y) / 2, 30f);
+        Assert.Equal(eye.X, scene.Drawing.MainCamera.Position.X);
+    }
+
     [Fact]
     public void A_notification_brings_its_character_once_and_the_title_waits_for_him()
     {

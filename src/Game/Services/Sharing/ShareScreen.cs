@@ -12,8 +12,17 @@ public sealed class ShareScreen : Component
     private const float pixelsAUnit = 5, readable = 6;
     private const int signWidth = 176, lineLength = 30, signOrder = Ui.WINDOW + 20;
 
-    /// <summary>The picture's middle lies so far above the player: cup and percentage stand over him.</summary>
-    private const float headroom = 54;
+    /// <summary>The frame: its edge, the band with the name, and the hem above that.</summary>
+    private const float rim = 5, band = 30, hem = 8;
+
+    /// <summary>
+    /// The picture's middle lies so far above the player: cup and percentage stand over him. On a selfie nothing does, and he
+    /// has the middle of what the frame leaves free.
+    /// </summary>
+    private const float headroom = 54, selfieHeadroom = (rim - band - hem) / 2;
+
+    /// <summary>Who takes his selfie at a wall comes so much nearer to its middle. The tower still fills most of it.</summary>
+    private const float mostAside = Camera.Width / 4;
 
     /// <summary>A camera sees a place, so what only this one shall see stands far from the tower.</summary>
     private static readonly Vector2 studio = new(-1112, 0);
@@ -33,6 +42,7 @@ public sealed class ShareScreen : Component
     private SceneObject? sign;
 
     public static bool IsPossible => Outside.Folder != null;
+    private static bool IsSelfie => AndroidBackButton.showingPauseOverlay;
 
     /// <summary>Half the height of the picture, which is as wide as the view.</summary>
     public float GetTargetSize() => Camera.Width * targetRatio.Y / targetRatio.X / 2;
@@ -50,7 +60,6 @@ public sealed class ShareScreen : Component
     /// <summary>The white of an egg all round; on its lower edge the game's name and the day.</summary>
     private void BuildFrame()
     {
-        const float rim = 5, band = 30, hem = 8;
         var white = SpriteSheets.Shared.Palette['7'];
         var (right, top) = (MathF.Ceiling(Size.X / 2), MathF.Ceiling(Size.Y / 2));
         var written = Globals.lastPlayedDay.ToString(Texts.Get("share.date"), CultureInfo.InvariantCulture);
@@ -81,12 +90,17 @@ public sealed class ShareScreen : Component
 
     private Exposure Expose()
     {
-        // Never past the view: the sky is only where the main camera looks.
         var main = Scene.Drawing.MainCamera!;
+        var place = main.Position;
+        var toPlayer = (Player.instance?.Position ?? place) - place;
+        // Above and below the view the tower sleeps.
         float play = MathF.Max(0, main.HalfHeight - GetTargetSize());
-        float wanted = (Player.instance?.Position.Y ?? main.Position.Y) + headroom;
-        var eye = main.Position + new Vector2(0, Math.Clamp(wanted - main.Position.Y, -play, play));
-        var tower = Scene.Drawing.Expose(Area.Around(eye, Size), main.Ground, IsPartOfTower);
+        float up = Math.Clamp(toPlayer.Y + (IsSelfie ? selfieHeadroom : headroom), -play, play);
+        float aside = IsSelfie ? Math.Clamp(toPlayer.X, -mostAside, mostAside) : 0;
+
+        main.Position = place + new Vector2(aside, 0);      // it brings the sky along
+        var tower = Scene.Drawing.Expose(Area.Around(main.Position + new Vector2(0, up), Size), main.Ground, IsPartOfTower);
+        main.Position = place;
         var frame = Scene.Drawing.Expose(Area.Around(studio, Size), null, who => who.Object.Root == compositionOverlay);
         return tower with { Quads = [.. tower.Quads, .. frame.Quads] };
     }
@@ -125,7 +139,7 @@ public sealed class ShareScreen : Component
         float height = label.Size.Y + 36;
         // Over the selfie's window it keeps clear of the buttons below, elsewhere of the cup and the button that leads on.
         float fromMiddle = MathF.Floor(Scene.Drawing.HalfHeight) - height / 2;
-        sign = new SceneObject("where").At(0, AndroidBackButton.showingPauseOverlay ? fromMiddle - 8 : -fromMiddle - 2)
+        sign = new SceneObject("where").At(0, IsSelfie ? fromMiddle - 8 : -fromMiddle - 2)
             .Add(new SceneObject("plate").Add(new Panel("ui.panel", signWidth, height, signOrder)))
             .Add(new SceneObject("camera").At(0, height / 2 - 12).Add(new SpriteRenderer("icon.camera", signOrder + 1)))
             .Add(new SceneObject("path").At(0, -4).Add(label));
