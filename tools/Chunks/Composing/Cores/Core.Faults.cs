@@ -12,6 +12,7 @@ sealed partial class Core
         : (IsFoot ? FootFaults() : WholeFaults())
         .Concat(Things.SelectMany(ThingFaults))
         .Concat(GapFaults())
+        .Concat(HeadroomFaults())
         .Concat(BreathFaults())
         .Concat(SnowFaults())
         .Concat(EdgeFaults())
@@ -100,6 +101,25 @@ sealed partial class Core
                 if (Terrain(column, row - 1) && Terrain(column, row + 1))
                     yield return $"{Where(column, row)}: a gap of one row; {Mend}";
             }
+    }
+
+    /// <summary>
+    /// Heavy blocks that stop one row above a floor. He is a hair too high for that: he runs on if he was below in time, and
+    /// turns round before it if not.
+    /// </summary>
+    IEnumerable<string> HeadroomFaults()
+    {
+        bool Stands(int column, int row) => Holds(column, row, thing => thing.IsTerrain || thing.IsCloud);
+        foreach (var (sign, column, row, thing) in Things)
+        {
+            if (!thing.IsHeavyBlock) continue;
+            foreach (var (right, down) in thing.Path.Prepend((Right: 0, Down: 0)))
+            {
+                int below = row + down + 2;
+                if (Enumerable.Range(column + right, 2).Any(under => !Stands(under, below) && Stands(under, below + 1)))
+                    yield return $"{Where(column, row)}: {sign} stops one row above a floor; let it reach the floor, or leave two rows";
+            }
+        }
     }
 
     /// <summary>

@@ -26,6 +26,8 @@ sealed record Thing
     public string TemplateName => Tile.Split('@')[0];
     public bool IsFruit => Tile is "fruit0" or "fruit1path" or "fruit2";
     public bool IsThorns => TemplateName == Thorns;
+    /// <summary>Two cells wide and high, slams, and kills nobody by its touch.</summary>
+    public bool IsHeavyBlock => TemplateName is "squash_block" or "retracting_block";
     public bool IsCloud => Tile == "Autotile_cloud";
     public bool IsTerrain => Tile is "Autotile_A" or "Autotile_B";
     public bool IsSolid => IsSolidTile(Tile);
