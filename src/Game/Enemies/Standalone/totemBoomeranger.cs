@@ -50,7 +50,7 @@ public sealed class totemBoomeranger : StandaloneEnemy
             .Add(new SpriteRenderer("boomeranger.hop1", EnemyParts.BodyOrder))
             .Add(NewEnemyBase.Untouchable())
             .Add(new IgnoreSquashedDeath())
-            .AppearsInPuff(y: 1, large: true)
+            .AppearsInPuff(y: 1, large: true, friendly: true)
             .Add(EnemyParts.WallFeeler(11, -8, totem.switchDirection))
             .Add(axe)
             .Add(totem);

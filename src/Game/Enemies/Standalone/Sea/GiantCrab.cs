@@ -48,7 +48,7 @@ public sealed class GiantCrab : StandaloneEnemy
         .Add(new SpriteRenderer("crab.walk", EnemyParts.BodyOrder))
         .Add(new NewEnemyBase { canDizzyMuscleYolk = true, invincibleKillable = false, canBeDisabled = false })
         .Add(new IgnoreSquashedDeath())
-        .AppearsInPuff(y: -4, large: true)
+        .AppearsInPuff(y: -4, large: true, friendly: true)
         .Add(new GiantCrab()));
 
     private FrameAnimation Pictures => animations[(int)_state];
