@@ -463,39 +463,20 @@ public class SpecialCharacterTests
     }
 
     [Theory]
-    [InlineData(Toaster)]
-    [InlineData(Protein)]
-    [InlineData(Whisk)]
-    public void A_block_that_comes_from_the_side_pushes_who_poses_as_it_does_the_others(int who)
+    [InlineData(Toaster, false)]
+    [InlineData(Protein, false)]
+    [InlineData(Whisk, false)]
+    [InlineData(Protein, true)]
+    [InlineData(Whisk, true)]
+    public void A_block_that_comes_from_the_side_pushes_who_poses_as_it_does_the_others(int who, bool inTheAir)
     {
-        stage = new Stage("""
-            #............#
-            #............#
-            #..b........P#
-            ##############
-            """, ('b', () => Template.Named("riding_block")!.Build()));
+        var air = string.Concat(Enumerable.Repeat("#............#\n", inTheAir ? 8 : 0));
+        stage = new Stage($"#............#\n#............#\n#..b........P#\n{air}##############",
+            ('b', () => Template.Named("riding_block")!.Build()));
         Choose(who);
         var block = stage.Send(stage.Scene.FindAll<OnPath>().Single().Object, "[3,2]>[9,2]");
         stage.StepsUntil(() => block.Position.X > 56);
-        (Player.Position, Player.rb.Velocity) = (block.Position + new Vector2(26, -7.9f), default);
-        Player.AddFruit(20);
-        Player.RobotFireFruit();
-        float from = Player.Position.X;
-        stage.StepsUntil(() => !Player.IsHalted);
-        Assert.True(Player.IsAlive() && Player.Position.X > from + 5);
-    }
-
-    [Theory]
-    [InlineData(Protein)]
-    [InlineData(Whisk)]
-    public void A_block_that_meets_who_poses_in_the_air_pushes_him_on(int who)
-    {
-        stage = new Stage("#............#\n#..b.........#\n" + string.Concat(Enumerable.Repeat("#............#\n", 8))
-            + "#P...........#\n##############", ('b', () => Template.Named("riding_block")!.Build()));
-        Choose(who);
-        var block = stage.Send(stage.Scene.FindAll<OnPath>().Single().Object, "[3,1]>[9,1]");
-        stage.StepsUntil(() => block.Position.X > 56);
-        (Player.Position, Player.rb.Velocity) = (block.Position + new Vector2(44, -16), default);
+        (Player.Position, Player.rb.Velocity) = (block.Position + new Vector2(42, -7.9f), default);
         Player.AddFruit(20);
         Player.RobotFireFruit();
         Assert.True(Player.IsHalted);
