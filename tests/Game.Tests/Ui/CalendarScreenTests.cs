@@ -169,6 +169,20 @@ public class CalendarScreenTests
         Assert.Equal(month, Month());
     }
 
+    [Fact]
+    public void An_arrow_that_is_held_turns_month_after_month_until_it_is_let_go()
+    {
+        Open(new DateTime(2019, 6, 5));
+        scene.Pointer.Press(Place(Head(150).Position));
+        Run(24 + 8 * 15);
+        scene.Pointer.Release();
+        Run(90);
+        Assert.Equal("2018-02", Month());
+        Tap(Head(150));
+        Run(90);
+        Assert.Equal("2018-01", Month());
+    }
+
     [Theory]
     [InlineData(6)]         // while the old page fades
     [InlineData(30)]        // while the new one appears

@@ -15,6 +15,8 @@ public sealed partial class CalendarController
     private const float steers = 0.2f, pace = 0.072f;
     /// <summary>So long after its last turn the wheel has come to rest.</summary>
     private const int wheelStops = 12;
+    /// <summary>Held for so long, an arrow of the head turns on, each time after so many frames.</summary>
+    private const int holds = 24, turnsEach = 8;
     /// <summary>In units: 20 pixels of a window 720 wide.</summary>
     private const float stillATap = 6;
     private const float groundHeight = 60;
@@ -43,11 +45,12 @@ public sealed partial class CalendarController
 
     /// <summary>To the month before and after, and beyond the year. Gone where there is none.</summary>
     private readonly SceneObject toEarlier, toLater;
+    private int heldFor;
 
     public CalendarController()
     {
-        toEarlier = Button.Make("ui.small", "icon.up", head + 1, () => TurnMonth(earlier: true));
-        toLater = Button.Make("ui.small", "icon.up", head + 1, () => TurnMonth(earlier: false));
+        toEarlier = Button.Make("ui.small", "icon.up", head + 1, () => PressMonth(earlier: true));
+        toLater = Button.Make("ui.small", "icon.up", head + 1, () => PressMonth(earlier: false));
         toLater.Child("icon")!.Get<SpriteRenderer>()!.FlipY = true;
     }
 
@@ -134,9 +137,12 @@ public sealed partial class CalendarController
             return;
         }
         float touch = pointer.Place.Y * 2 * cam!.HalfHeight;
-        if (pointer.Down && !pointer.IsOn(toEarlier) && !pointer.IsOn(toLater)) Hold(touch);
+        bool onEarlier = pointer.IsOn(toEarlier), onArrow = onEarlier || pointer.IsOn(toLater);
+        if (pointer.Down && !onArrow) Hold(touch);
         else
         {
+            heldFor = pointer.Down ? heldFor + 1 : 0;
+            if (heldFor >= holds && heldFor % turnsEach == 0) TurnMonth(onEarlier);
             RunOn();
             FollowWheel();
         }
@@ -190,6 +196,12 @@ public sealed partial class CalendarController
     /// </summary>
     public bool IsDragged
         => ((Scene.Pointer.Place - pressed) * new Vector2(Camera.Width, cam!.HalfHeight * 2)).Length() >= stillATap;
+
+    /// <summary>The release of an arrow that was held turns no further.</summary>
+    private void PressMonth(bool earlier)
+    {
+        if (heldFor < holds) TurnMonth(earlier);
+    }
 
     /// <summary>A month on from the one that he sees or is on his way to; past the last one into another year.</summary>
     private void TurnMonth(bool earlier)
