@@ -20,6 +20,10 @@ public sealed partial class EmptySlot : Component
     private const float outOfTheWay = 7, partEachFrame = 0.1f;
     /// <summary>There it is half clear, and what waits for the press glows up again and again.</summary>
     private const float glowPace = MathF.Tau / 1.2f;
+    /// <summary>Over him, and over whatever could kill him, it is clearer still and does not glow.</summary>
+    private const float clearest = 0.25f, reach = 14;
+    private static readonly uint mustBeSeen = Layers.Mask(
+        Layers.player, Layers.enemy, Layers.walkableEnemy, Layers.melee, Layers.missile, Layers.deadly);
     /// <summary>A press so soon after another was not meant for the next power-up.</summary>
     private const float doubleClick = 0.4f;
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
@@ -46,7 +50,8 @@ public sealed partial class EmptySlot : Component
     /// <summary>Something else stands in the place of the words for so long.</summary>
     private float wordsHeldBackFor;
     private Look[] _curSprites = [];
-    private float shownFor, movedUp, _flickerTime, pressedAt = -doubleClick;
+    private readonly List<Collider> behind = [];
+    private float shownFor, movedUp, givenWay, _flickerTime, pressedAt = -doubleClick;
     private Sequence? highlightSequence;
 
     // A finger needs more room than the picture takes.
@@ -251,8 +256,11 @@ public sealed partial class EmptySlot : Component
     {
         movedUp += ((signs.IsShown ? 0 : outOfTheWay) - movedUp) * partEachFrame;
         held.LocalPosition = new Vector2(0, MathF.Round(movedUp));
+        bool covers = _sr.Visible && Scene.Physics.Circle(held.Position, reach, behind, mustBeSeen) > 0;
+        givenWay += ((covers ? 1 : 0) - givenWay) * partEachFrame;
         float glow = _hasPowerUp ? (1 + MathF.Cos(shownFor * glowPace)) / 2 : 0;
-        _sr.Alpha = float.Lerp(1, float.Lerp(RestSign.HALF_CLEAR, 1, glow), movedUp / outOfTheWay);
+        float overTheClimb = float.Lerp(float.Lerp(RestSign.HALF_CLEAR, 1, glow), clearest, givenWay);
+        _sr.Alpha = float.Lerp(1, overTheClimb, movedUp / outOfTheWay);
     }
 
     private void ShowIcon()

@@ -206,6 +206,20 @@ public class HudTests
     }
 
     [Fact]
+    public void A_power_up_that_waits_gives_way_to_a_danger_behind_it()
+    {
+        var climb = new TimedClimb();
+        var slot = EmptySlot.instance!;
+        slot.addPowerUp(EmptySlot.PowerUp.MAGNET, 0);
+        climb.Jump();
+        climb.Run(300);
+        Assert.InRange(slot._sr.Alpha, RestSign.HALF_CLEAR - 0.01f, 1);
+        climb.Scene.Take(Thorns.Templates[0].Build()).Position = slot.held.Position;
+        climb.Run(60);
+        Assert.InRange(slot._sr.Alpha, 0, RestSign.HALF_CLEAR / 2);
+    }
+
+    [Fact]
     public void Back_from_the_calendar_no_sign_hides_the_floors_that_he_looks_for()
     {
         var climb = new TimedClimb();
