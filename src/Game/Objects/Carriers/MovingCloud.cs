@@ -61,7 +61,7 @@ public sealed class MovingCloud : Component
     {
         Player.instance?.EmitParticleExt(Player.instance.dust, count: 1, x: (-5, 5), y: (-5, 5), xSpeed: (-1, 1), ySpeed: (-1, 1),
             scale: 1, lifeTime: 1, Position + new Vector2(8, -5), accy: 0);
-        if (appearElement != null) appearElement.Sway = new Vector2(falling ? 0 : Clock.Steps / 2 % 2, 0);
+        appearElement?.Tremble(!falling);
     }
 
     /// <summary>Somebody stands on it.</summary>

@@ -4,6 +4,8 @@ namespace Plinder;
 public sealed class Cannon : Component
 {
     private const float volume = 0.8f;
+    /// <summary>Seconds before a shot in which the cannon swells, and its load shows in the muzzle.</summary>
+    private const float warning = 0.35f;
 
     public required Template m_Prefab;
     /// <summary>Seconds between two shots.</summary>
@@ -37,6 +39,15 @@ public sealed class Cannon : Component
     protected override void PhysicsStep()
     {
         if (OnPath.PlaceOf(Object) is { } place) Object.LocalPosition = place;
+        Threaten();
+    }
+
+    private void Threaten()
+    {
+        if (m_Anim is not { started: false, sr: { } picture }) return;
+        float left = m_Firing ? m_Frequency - m_Clock : m_Frequency;
+        picture.Frame = left > warning ? 0 : left > warning / 2 ? 1 : 2;
+        picture.Object.Tremble(left <= warning);
     }
 
     protected override void FrameStep()

@@ -63,7 +63,7 @@ public sealed class Icicle : Component
     {
         if (state != STATE.FALLING) return;
         rb.Velocity = new Vector2(0, MathF.Max(rb.Velocity.Y - gainPerStep, -terminalVelocity));
-        Object.Sway = new Vector2(rb.Velocity.Y > -shiverSpeed ? Clock.Steps / 2 % 2 : 0, 0);
+        Object.Tremble(rb.Velocity.Y > -shiverSpeed);
     }
 
     public void Fall()

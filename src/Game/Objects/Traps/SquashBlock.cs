@@ -117,7 +117,7 @@ public sealed class SquashBlock : Component
     private void Threaten(SpriteRenderer picture, bool awake, bool waits)
     {
         picture.Frame = awake ? 1 : 0;
-        picture.Object.Sway = new Vector2(awake && waits ? Clock.Steps / 2 % 2 : 0, 0);
+        picture.Object.Tremble(awake && waits);
     }
 
     private void ShowFace(HalvernPath path)
