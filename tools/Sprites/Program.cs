@@ -25,14 +25,17 @@ var options = new Dictionary<string, string>();
 for (var i = 0; i < args.Length; i++)
     if (args[i].StartsWith("--") && i + 1 < args.Length) options[args[i][2..]] = args[++i];
     else words.Add(args[i]);
-if (words.Count == 0 || words[0] is "help" or "--help")
+bool asksForHelp = args is ["help", ..] || args.Contains("--help");
+if (words.Count == 0 || asksForHelp)
 {
     Console.WriteLine(Help);
-    return words.Count == 0 ? 2 : 0;
+    return asksForHelp ? 0 : 2;
 }
 
 try
 {
+    if (options.Keys.FirstOrDefault(name => name is not ("scale" or "on" or "content" or "out" or "climb")) is { } wrong)
+        throw new ArgumentException($"there is no switch --{wrong}; see help");
     var built = Content.Folder;
     if (options.TryGetValue("content", out var folder)) Content.Folder = folder;
     var sheets = SpriteSheets.Shared;
