@@ -45,6 +45,8 @@ public sealed class SquashBlock : Component
         angryNormalHorizontal.Init(angryNormalHorizontalSprites, angryNormalHorizontalFPS, loop: false);
     }
 
+    public bool Waits => !started;
+
     /// <summary>Wakes one that waits, as the eye of a blade does.</summary>
     public void StartMovement() => started = true;
 

@@ -17,7 +17,7 @@ public static class SquashBlockTemplates
             return new() { acceleratedBlock = true, puffObject = Dust(o) };
         }),
         Make("riding_block", "block.riding", _ => new()),
-        Make("retracting_block", "block.face", o => Faced(new() { puffObject = Dust(o) })),
+        Make("retracting_block", "block.face", o => Faced("block.face", new() { puffObject = Dust(o) })),
         Make("blade", "block.blade", Blade),
     ];
 
@@ -49,9 +49,10 @@ public static class SquashBlockTemplates
         return dust;
     }
 
-    private static SquashBlock Faced(SquashBlock block)
+    /// <summary>It shows this sprite from the first drawing to the last before it strikes, and back before it returns.</summary>
+    private static SquashBlock Faced(string sprite, SquashBlock block)
     {
-        var angry = Look.All("block.face");
+        var angry = Look.All(sprite);
         Look[] calm = [.. angry.Reverse()];
         block.acceleratedBlock = block.retractingBlock = true;
         (block.normalAngryVerticalSprites, block.normalAngryHorizontalSprites) = (angry, angry);
@@ -59,22 +60,20 @@ public static class SquashBlockTemplates
         return block;
     }
 
-    /// <summary>A blade that waits until the player passes below, trembles, and strikes once.</summary>
+    /// <summary>A blade that waits until the player passes below, opens its eye, trembles, and strikes once.</summary>
     private static SquashBlock Blade(SceneObject o)
     {
         const float warning = 0.35f;
         o.Add(new SceneObject("edge").Tagged("Spike").In(Layers.deadly)
             .Add(new BoxCollider(size - 6, 8, middle.X, -size) { IsTrigger = true }));
-        var block = new SquashBlock
+        var block = Faced("block.blade", new()
         {
-            acceleratedBlock = true,
-            retractingBlock = true,
             looping = false,
             playOnAwake = false,
             delay = 0.3f,
             soundName = "blade_impact",
             puffObject = Dust(o),
-        };
+        });
         var eye = new TriggeredBlade { m_Event = Seen, m_CastOffset = new Vector2(16, -size - 9), m_CastDistance = 96 };
         eye.m_CastMask |= Layers.Mask(Layers.endOfLook);
         o.Add(eye);
@@ -86,6 +85,7 @@ public static class SquashBlockTemplates
 
         void Seen()
         {
+            if (block.Waits) block.sr!.Frame = 1;
             o.Scene.Tweens.ShakePosition(o.Child("picture")!, new Vector2(2, 0), warning, vibrato: 40).InGameTime();
             block.After(warning, block.StartMovement);
         }
