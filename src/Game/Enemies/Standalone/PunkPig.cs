@@ -1,13 +1,16 @@
 namespace Plinder;
 
 /// <summary>
-/// A pig with a crest of thorns. It trots to and fro, and once in its life it throws itself at whoever comes near.
+/// A pig with a crest of thorns. It trots to and fro, raises its crest at whoever comes, and once in its life throws itself
+/// at him.
 /// </summary>
 public sealed class PunkPig : StandaloneEnemy
 {
     public enum STATE { WALKING, JUMPING, RECOVERING }
 
     private const float speed = 60, lungeRange = 75, lungeDepth = 15, lungeTime = 0.5f;
+    /// <summary>Even two who run towards each other need a third of a second from here to the lunge.</summary>
+    private const float bristleRange = 135;
     /// <summary>The patch ahead of its feet in which it wants ground, and the strip on which it stands.</summary>
     private static readonly Vector2 aheadAt = new(14, -20), aheadSize = new(2, 10), soleAt = new(0, -17), soleSize = new(22, 2);
 
@@ -15,8 +18,10 @@ public sealed class PunkPig : StandaloneEnemy
     /// <summary>Where the lunge goes.</summary>
     public Vector2 targetPoint;
     public required Collider bristles;
+    private bool bristling;
 
     private readonly FrameAnimation walking = FrameAnimation.Of("piggy.walk");
+    private readonly FrameAnimation threatening = FrameAnimation.Of("piggy.bristle");
     private readonly FrameAnimation lunging = FrameAnimation.Of("piggy.lunge");
     private readonly FrameAnimation spent = FrameAnimation.Of("piggy.spent");
 
@@ -46,13 +51,22 @@ public sealed class PunkPig : StandaloneEnemy
         if (!GroundIn(aheadAt, aheadSize)) switchDirection();
         rb.Velocity = rb.Velocity with { X = HasFloor ? Pace(speed) : 0 };
         if (state == STATE.WALKING && IsPresent && Player.instance is { } player) Watch(player.Position);
-        if (!Stands) (state switch { STATE.WALKING => walking, STATE.JUMPING => lunging, _ => spent }).UpdateAnimation(sr);
+        if (Stands) return;
+        var pictures = state switch
+        {
+            STATE.WALKING => bristling ? threatening : walking,
+            STATE.JUMPING => lunging,
+            _ => spent,
+        };
+        pictures.UpdateAnimation(sr);
     }
 
     private void Watch(Vector2 player)
     {
         var way = player - Position;
-        if (way.Length() >= lungeRange || way.Y >= MathF.Abs(way.X) || way.Y <= -lungeDepth) return;
+        bool isBeside = way.Y < MathF.Abs(way.X) && way.Y > -lungeDepth;
+        bristling = isBeside && way.Length() < bristleRange;
+        if (!isBeside || way.Length() >= lungeRange) return;
         if (way.X * Facing < 0) TurnRound();
         targetPoint = player;
         Scene.Tweens.Move(rb, player, lungeTime).InSteps().Then(jumpFinished);
