@@ -8,6 +8,8 @@ public sealed class CrossExpander : StandaloneEnemy
 {
     /// <summary>Seconds of the level's time. All eels follow that one clock, whenever they were made or woken.</summary>
     private const float firstCall = 1, _alternateGap = 3;
+    /// <summary>Seconds before a call in which those who will shoot out snap at the air.</summary>
+    private const float warning = 0.5f;
 
     public required CrossExpanderArm[] arms;
     /// <summary>Holds the knot and the arms, in the middle of its cell.</summary>
@@ -42,7 +44,9 @@ public sealed class CrossExpander : StandaloneEnemy
         o.Child("puff")!.At(TileMap.CellMiddle);
     });
 
-    private int CallNumber => (int)MathF.Floor((Clock.Game - firstCall) / _alternateGap);
+    private int CallNumber => CallAt(Clock.Game);
+
+    private static int CallAt(float time) => (int)MathF.Floor((time - firstCall) / _alternateGap);
 
     protected override void Enabled() => lastCall = CallNumber;
 
@@ -54,7 +58,12 @@ public sealed class CrossExpander : StandaloneEnemy
             lastCall = CallNumber;
             triggerArms(lastCall % 2 == 0);
         }
-        foreach (var arm in arms) arm.Move();
+        int next = CallAt(Clock.Game + warning);
+        foreach (var arm in arms)
+        {
+            arm.gapes = next != lastCall && arm.groupA == (next % 2 == 0);
+            arm.Move();
+        }
     }
 
     /// <summary>Unseen, it neither bites nor stands in the way.</summary>

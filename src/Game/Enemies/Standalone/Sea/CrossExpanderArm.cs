@@ -15,6 +15,8 @@ public sealed class CrossExpanderArm : Component
 
     /// <summary>It goes out at the first call, and at every second one after that.</summary>
     public bool groupA;
+    /// <summary>It is about to shoot out.</summary>
+    public bool gapes;
     public Vector2 dir;
     public uint detectionMask = Layers.Mask(Layers.scenery);
     public EelState _state { get; private set; } = EelState.idle;
@@ -29,6 +31,8 @@ public sealed class CrossExpanderArm : Component
         FrameAnimation.Of("eel.retract"),
         FrameAnimation.Of("eel.idle"),
     ];
+
+    private readonly FrameAnimation gaping = FrameAnimation.Of("eel.gape");
 
     private readonly List<SceneObject> _armTiles = [];
     private readonly List<Hit> hits = [];
@@ -132,7 +136,7 @@ public sealed class CrossExpanderArm : Component
     public void Move()
     {
         if (!Object.Active) return;
-        animations[(int)_state].UpdateAnimation(_sr);
+        (gapes && _state == EelState.idle ? gaping : animations[(int)_state]).UpdateAnimation(_sr);
         if (_state == EelState.stuck) FitCollider();
         if (_state is EelState.stuck or EelState.idle) return;
 
