@@ -4,7 +4,7 @@ namespace Plinder.Tests;
 public class AttackTests
 {
     // A row is found by the enemy's key, else by the name of its class. "B of a" is what the enemy a sends out.
-    // A standalone species without a row is reached by nothing; a classic one without a row is not tried.
+    // One without a row is reached by nothing.
     // dies: dead at once   flies: dead, and off along the blow   stops: held in place, alive   dazed: dizzy, alive
     // hit: answers in a way of its own, which its own test tells   -: not reached
     // Add a row to the block of its family, so that two who add at once write in different places.
@@ -45,8 +45,6 @@ public class AttackTests
         walkerreg                         dies       dies  dies  dies      stops      flies     -          dies
         walkerspike                       dies       -     -     dies      stops      flies     -          dies
         zombie                            dies       hit   hit   dies      stops      flies     -          hit
-
-        # classic shooters and fighters
 
         # classic fliers
         EnemyFlying                       dies       dies  dies  dies      stops      flies     -          dies
@@ -102,9 +100,8 @@ public class AttackTests
     {
         var sample = Ready(name).Target;
         string? species = sample.Get<StandaloneEnemy>()?.GetType().Name ?? sample.Get<EnemyBase>()?.GetType().Name;
-        var row = rows.GetValueOrDefault(name) ?? rows.GetValueOrDefault(species ?? "");
-        if (row == null && sample.Get<EnemyBase>() != null) return;
-        row ??= [.. Enum.GetValues<Attack>().Select(_ => "-")];
+        var row = rows.GetValueOrDefault(name) ?? rows.GetValueOrDefault(species ?? "")
+            ?? [.. Enum.GetValues<Attack>().Select(_ => "-")];
 
         var answers = Enum.GetValues<Attack>()
             .Select(attack => $"{attack}: {Answer(name, attack, inDetail: row[(int)attack] != "hit")}");
