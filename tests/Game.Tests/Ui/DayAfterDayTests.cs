@@ -438,6 +438,24 @@ public partial class DayAfterDayTests
         Until(() => CalendarController.instance == null && Globals.canPressCOG);
     }
 
+    /// <summary>He has pressed it while the calendar was on its way, and lets go when it is there.</summary>
+    [Theory]
+    [InlineData("camera")]
+    [InlineData("cog")]
+    public void A_button_of_the_level_does_nothing_over_the_calendar(string button)
+    {
+        Start();
+        var item = button == "cog" ? IngameCog.instance!.Object : IngameUI.instance!.shareScreenButton!.Object;
+        scene.Pointer.PressBack();
+        Run(5);
+        scene.Pointer.Press(item.LocalPosition / new Vector2(Camera.Width, scene.Drawing.HalfHeight * 2) + new Vector2(0.5f));
+        Until(() => CalendarController.instance != null && Globals.canPressCOG);
+        scene.Pointer.Release();
+        Run(60);
+        Assert.Single(scene.FindAll<CalendarController>());
+        LeaveCalendar();
+    }
+
     [Fact]
     public void A_finger_finds_the_cog_also_where_it_has_faded()
     {

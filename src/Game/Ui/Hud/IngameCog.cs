@@ -53,7 +53,7 @@ public sealed partial class IngameCog : Component
 
     public static bool CanBePress()
         => !GameServices.isIntermissionScreenOpen && !Globals.ignoreRegularButtons
-            && !DialogManager.IsActive && Globals.canPressCOG;
+            && !DialogManager.IsActive && !AndroidBackButton.showingCalendar && Globals.canPressCOG;
 
     public void PressCog()
     {
