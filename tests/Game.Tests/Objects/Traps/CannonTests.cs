@@ -46,6 +46,17 @@ public class CannonTests
     }
 
     [Theory]
+    [InlineData("fire_cannon_right")]
+    [InlineData("rotating_fire_left")]
+    public void Its_load_shows_half_a_second_before_the_shot(string template)
+    {
+        var stage = Room(template);
+        var picture = stage.Scene.Find<Cannon>()!.m_Anim!.sr!;
+        stage.StepsUntil(() => picture.Frame > 0);
+        Assert.InRange(stage.StepsUntil(() => stage.Scene.Find<Fireball>() != null), 22, 28);
+    }
+
+    [Theory]
     [InlineData("rotating_fire_left", -1)]
     [InlineData("rotating_fire_right", 1)]
     public void A_cannon_on_a_rotating_block_fires_once_in_each_rest_the_way_it_points(string template, int side)

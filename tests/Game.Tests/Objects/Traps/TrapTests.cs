@@ -143,12 +143,15 @@ public class TrapTests
     public void A_blade_falls_on_whoever_passes_below_and_only_then()
     {
         var (stage, blade) = Hall("blade", "[7,1]>[7,4]", pen: false);
+        var eye = blade.Get<SquashBlock>()!.sr!;
         blade.Position = new Vector2(112, 112);
         stage.Player.Position = new Vector2(40, 24);
-        stage.StepsUntil(() => stage.Player.Position.X > 110);
-        Assert.Equal(112, blade.Position.Y, 0.1f);
+        stage.StepsUntil(() => eye.Frame == 1);
+        Assert.InRange(stage.Player.Position.X, 110, 120);
+        Assert.InRange(stage.StepsUntil(() => blade.Position.Y < 111), 30, 40);
         stage.StepsUntil(() => stage.Sounds.Contains("blade_impact"), 60);
         stage.StepsUntil(() => blade.Position.Y == 112, 150);
+        Assert.Equal(0, eye.Frame);
     }
 
     [Fact]
