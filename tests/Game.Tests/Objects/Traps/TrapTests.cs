@@ -148,7 +148,7 @@ public class TrapTests
         stage.Player.Position = new Vector2(40, 24);
         stage.StepsUntil(() => eye.Frame == 1);
         Assert.InRange(stage.Player.Position.X, 110, 120);
-        Assert.InRange(stage.StepsUntil(() => blade.Position.Y < 111), 30, 40);
+        Assert.InRange(stage.StepsUntil(() => blade.Position.Y < 111), 20, 25);
         stage.StepsUntil(() => stage.Sounds.Contains("blade_impact"), 60);
         stage.StepsUntil(() => blade.Position.Y == 112, 150);
         Assert.Equal(0, eye.Frame);
