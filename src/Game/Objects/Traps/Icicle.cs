@@ -21,6 +21,7 @@ public sealed class Icicle : Component
 
     private static readonly Template[] shards = [Shard(1), Shard(2), Shard(3)];
     private static readonly Template burst = Spawning.OneShot("icicle_hit", "icicle.burst");
+    private static readonly Template crack = Spawning.OneShot("icicle_crack", "icicle.crack");
 
     public static readonly Template Template = new("icicle", o =>
     {
@@ -71,6 +72,7 @@ public sealed class Icicle : Component
         if (state != STATE.IDLE) return;
         state = STATE.FALLING;
         rb.Freeze = Freeze.Angle;
+        crack.CopyInWorld(null, Position + new Vector2(8, 0));
     }
 
     public void Explode()
