@@ -1,7 +1,8 @@
 namespace Plinder;
 
 /// <summary>
-/// The hint of the very first climb, without a word. Two pictures take turns: he jumps again in the air, and off a wall.
+/// The hint of the very first climb, without a word. Two pictures take turns: he jumps again in the air and up through a cloud,
+/// and off a wall.
 /// </summary>
 public sealed class Tutorial : Component
 {
@@ -33,9 +34,9 @@ public sealed class Tutorial : Component
     {
         var hint = new Tutorial();
         Fill(hint.twoJumps, -80, leaps.X + 10, floor, thickness: 2);
-        Fill(hint.twoJumps, lands.X - 8, 80, upperFloor, thickness: 2);
+        Cloud(hint.twoJumps, -16, cells: 6);
         Fill(hint.wallJump, -80, leapsAtWall.X + 10, floor, thickness: 2);
-        Fill(hint.wallJump, -80, landsOffWall.X + 8, upperFloor, thickness: 2);
+        Cloud(hint.wallJump, -80, cells: 3);
         Fill(hint.wallJump, wall, wall + 6, 27, thickness: 27 - floor + 2);
         Number(hint.twoJumps, "1", leaps);
         Number(hint.twoJumps, "2", again);
@@ -57,6 +58,16 @@ public sealed class Tutorial : Component
         static void Fill(SceneObject place, float left, float right, float top, float thickness)
             => place.Add(new SceneObject("ground").At((left + right) / 2, top - thickness / 2)
                 .Add(new Plate(right - left, thickness, SpriteSheets.Shared.Palette['5'], order + 1)));
+
+        static void Cloud(SceneObject place, float left, int cells)
+        {
+            for (int i = 0; i < cells; i++)
+            {
+                var cell = new TerrainRenderer { Order = order + 1 };
+                cell.Show(AutotileTextures.Shared.GetCloudPlatSprite(AutotileData.GetCloudPlatType(right: i < cells - 1, left: i > 0)));
+                place.Add(new SceneObject("cloud").At(left + i * AutotileData.TILE_SIZE, upperFloor).Add(cell));
+            }
+        }
 
         // Where he is when the button is pressed.
         static void Number(SceneObject place, string number, Vector2 press)
