@@ -51,10 +51,7 @@ public static class TitleScene
         var level = new Level();
         Level.currentTheme = level.CalculateTheme(Globals.getCurrentTime());
         var wall = new TweenAnimatedElement { destroyOnComplete = false };        // the next scene opens it
-        var loading = new SceneObject("loading")
-            .Add(new SpriteRenderer("hero.joy", TweenAnimatedElement.Front + 1))
-            .Add(new Breathing())
-            .Off();
+        var loading = EggHopper.Make().Off();
         var loop = Ui.Sign("icon.play", "ui.go", Ui.HUD + 1).Off();
         return
         [
