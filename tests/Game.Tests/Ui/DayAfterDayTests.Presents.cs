@@ -83,6 +83,7 @@ public partial class DayAfterDayTests
 
         OpenSelector();
         Assert.Equal(newcomer.Index, CharacterSelector.instance!.characterToUnlock);
+        Assert.True(Shows(Texts.Get("special.none")));
         TurnTo(0);
         Tap(Window.Child("icon.back")!);
         PressKey();                             // the last one of the row is locked

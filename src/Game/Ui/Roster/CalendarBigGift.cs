@@ -23,7 +23,7 @@ public sealed class CalendarBigGift : Component
 
     public readonly SpriteRenderer picture = new() { Order = order + 3, Alpha = 0 };
     public readonly Label titleRenderer = NamePlate.Make(order + 3);
-    /// <summary>Below its name: what a special character does, or where a selfie can be seen again.</summary>
+    /// <summary>Below its name: how the newcomer plays, or where a selfie can be seen again.</summary>
     private readonly Label words = Line();
     /// <summary>Below the egg, to who does not know yet what presents bring.</summary>
     private readonly Label invitation = Line();
@@ -133,7 +133,7 @@ public sealed class CalendarBigGift : Component
         var pack = GetGiftCharacter();
         picture.Show(pack.portrait);
         titleRenderer.ShowName(pack);
-        if (pack.isSpecialCharacter) words.Text = pack.Trick;
+        words.Text = pack.Trick;
         rays.Alpha = 0;
         Scene.Tweens.Fade(rays, 1, 1);
         Scene.Tweens.Fade(picture, 1, 1).Ease(Ease.OutCubic);

@@ -32,7 +32,7 @@ public sealed partial class CharacterManager
 
         /// <summary>Everybody has him from the first start, and no present holds him.</summary>
         public bool isSpecialCharacter => specialCharacter != SpecialCharacter.NONE;
-        /// <summary>A line on how a special character plays.</summary>
+        /// <summary>A line on how he plays; one line is for all who are nothing special.</summary>
         public string Trick => Texts.Get("special." + specialCharacter.ToString().ToLowerInvariant());
 
         /// <summary>A guest at the breakfast table: his name is written in white.</summary>
