@@ -31,7 +31,8 @@ public static class Dialogs
             initActionAsset = [watchHim],
             fadeTarget = DialogManager.FadeTarget.CAMERA,       // the bar that he speaks of stays bright
             initialPath = new(new LineAsset("prince.cups") { startLineActions = [showBar], nextLineActions = [flyUp, open] },
-                new LineAsset("prince.cups.gold") { nextLineActions = [flyDown] }),
+                new LineAsset("prince.cups.gold") { nextLineActions = [flyDown, open] },
+                new LineAsset("prince.cups.friends")),
         },
         King = new()
         {
