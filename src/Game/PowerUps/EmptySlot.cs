@@ -47,7 +47,7 @@ public sealed partial class EmptySlot : Component
     private bool awaited;
     /// <summary>He reads the words until he climbs on, and again when his mouse comes: not at each flag.</summary>
     private bool reads;
-    /// <summary>Something else stands in the place of the words for so long.</summary>
+    /// <summary>For so long something else stands in the place of the words, in the room beside a flag.</summary>
     private float wordsHeldBackFor;
     private Look[] _curSprites = [];
     private readonly List<Collider> behind = [];
@@ -243,7 +243,8 @@ public sealed partial class EmptySlot : Component
         }
         reads = signs.IsSeen && (reads || signs.MouseComes);
         wordsHeldBackFor -= Clock.Delta;
-        words.Object.Active = reads && wordsHeldBackFor <= 0 && TakesOrders && !_canFlicker
+        bool makesWay = wordsHeldBackFor > 0 && GameCamera.instance is { isOnOtherScreen: true };
+        words.Object.Active = reads && !makesWay && TakesOrders && !_canFlicker
             && (_hasPowerUp || _powerUpActive || signs.HasNews);
         keySign.Visible = _hasPowerUp && TakesOrders;
         if (Scene.Keys.Pressed(key)) PointerPressed();

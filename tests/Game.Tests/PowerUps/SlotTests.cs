@@ -77,6 +77,19 @@ public class SlotTests
     }
 
     [Theory]
+    [InlineData(108, true)]
+    [InlineData(324, false)]        // in the room beside the flag, where its plate rises
+    public void Words_make_way_for_the_plate_of_a_flag_only_where_it_is_seen(float eyeX, bool says)
+    {
+        stage.Listen();
+        GameCamera.instance!.Position = new(eyeX, 192);
+        slot.HoldWordsBack(3);
+        slot.addPowerUp(SelectionType.magnet, 0);
+        stage.Seconds(1);
+        Assert.Equal(says, slot.words.Object.Active);
+    }
+
+    [Theory]
     [InlineData(20, 5)]
     [InlineData(21, 19)]
     public void Boxes_know_more_kinds_from_the_autumn_of_2020(int october, int kinds)
