@@ -7,15 +7,15 @@ public partial class TowerTests
     {
         PremiumCheckpoint.Activate();
         var scene = Start(day);
-        Win();
+        Win(asksForFruit: true);
         Assert.Equal((3, 1), (Outside.Prefs.GetInt(key), Outside.Prefs.GetInt("gb")));
 
         PlayerPrefsUtil.SetInt(key, 4);
         scene = Start(day);
-        Win();
+        Win(asksForFruit: false);
         Assert.Equal(4, Outside.Prefs.GetInt(key));
 
-        void Win()
+        void Win(bool asksForFruit)
         {
             var trophy = scene.Find<Trophy>(alsoInactive: true)!;
             Player.instance!.Position = trophy.Position + new Vector2(16, 10);
@@ -24,6 +24,7 @@ public partial class TowerTests
             Frames(scene, 300);
             Assert.True(FireworksManager.instance!.ready);
             Assert.True(scene.Find<OnwardSign>()!.Object.GetInChildren<SpriteRenderer>()!.IsSeen);
+            Assert.Equal(asksForFruit, trophy.fruitWords.Active);
         }
     }
 
@@ -52,7 +53,7 @@ public partial class TowerTests
             var flash = ScreenFlash.instance!;
             flash.flashScreen();
             Frames(scene, 5);
-            AssertInNoPicture(trophy.share, scene.Find("icon.again")!, scene.Find<OnwardSign>()!.Object, flash.Object);
+            AssertInNoPicture(trophy.share, trophy.fruitWords, scene.Find("icon.again")!, scene.Find<OnwardSign>()!.Object, flash.Object);
             var place = trophy.share.Position - GameCamera.instance!.Position;
             scene.Pointer.Press(place / new Vector2(Camera.Width, 2 * scene.Drawing.HalfHeight) + new Vector2(0.5f));
             Frames(scene, 3);

@@ -423,6 +423,7 @@ public partial class DayAfterDayTests
         Assert.InRange(frames / 60f, presses ? 0 : 6, presses ? 2 : 9);
         if (presses) Press();
         Until(() => CalendarPopUp.popupBeingDisplayed, seconds: presses ? 1 : 3);
+        Assert.True(Shows(Texts.Get("gift.first")));
         OpenPresent();
         Until(() => Shows("0/8") && Shows("present.cups"));
     }

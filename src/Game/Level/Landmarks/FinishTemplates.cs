@@ -42,10 +42,14 @@ public static class FinishTemplates
             };
             var sign = new SpriteRenderer("letter.percent.Title.Yolk", order: 61);
             var fruit = new SceneObject("fruit").Add(new SpriteRenderer("fruit.strawberry", order: 61));
+            var fruitWords = new SceneObject("fruit words").At(0, -33)
+                .Add(new Label(Texts.Get("trophy.fruit"), Face.Sign, order: 61) { Balanced = true })
+                .Add(new ShareTag());
             var percent = new SceneObject("percent").At(middle + new Vector2(0, percentSignOffset))
                 .Add(new SceneObject("number").At(10, 0).Add(number))
                 .Add(new SceneObject("sign").At(10, 0).Add(sign))
-                .Add(fruit);
+                .Add(fruit)
+                .Add(fruitWords.Off());
             // High in the view: a press on the lower part leads on to the calendar.
             var share = ShareScreenButton.Make("ui.round.blue", 61, offer => offer.Share())
                 .At(middle + new Vector2(70, percentSignOffset - 10));
@@ -70,6 +74,7 @@ public static class FinishTemplates
                     fruitPercentNumbers = number,
                     sign = sign,
                     fruit = fruit,
+                    fruitWords = fruitWords,
                     share = share,
                 });
         }),

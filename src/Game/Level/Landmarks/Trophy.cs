@@ -23,6 +23,8 @@ public sealed class Trophy : Component, ITouchedByPlayer
     public required NumberComponent fruitPercentNumbers;
     public required SpriteRenderer crown, sign;
     public required SceneObject fruit, share;
+    /// <summary>What the percentage counts, to who has not won the cup for it.</summary>
+    public required SceneObject fruitWords;
     private SceneObject? selfieButton;
     private bool pressed, playedFanfare, tickPercent;
     private int targetPercent = -1;
@@ -162,6 +164,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
             crown.Visible = true;
             ScreenFlash.instance?.flashScreen();
         }
+        fruitWords.Active = PlayerPrefsUtil.GetInt(Globals.getLastPlayedDayStr(), -1) < fruitResult;
         share.Active = ShareScreen.IsPossible;
         SoundManager.instance.playDelayedSound("finish_level", delay: 0.8f, v: 0.8f);
         Shake.Instance?.DoShakeRotation(duration: 0.4f, strength: 2, vibrato: 100);

@@ -287,6 +287,7 @@ public sealed class CalendarProgressBar : Component
         {
             giftWaits = false;
             calendar.ShowPresent(Roster.owedPresents[0], PopUpClosed);
+            if (lvl == 0) calendar.currentPopup!.Get<GiftPopUp>()!.gift.Invite("gift.first");
         }
     }
 

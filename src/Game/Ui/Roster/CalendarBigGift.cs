@@ -25,7 +25,7 @@ public sealed class CalendarBigGift : Component
     public readonly Label titleRenderer = NamePlate.Make(order + 3);
     /// <summary>Below its name: how the newcomer plays, or where a selfie can be seen again.</summary>
     private readonly Label words = Line();
-    /// <summary>Below the egg, to who does not know yet what presents bring.</summary>
+    /// <summary>Below the egg, to who does not know yet what presents bring, or what brings them.</summary>
     private readonly Label invitation = Line();
     private readonly SpriteRenderer rays = new("gift.rays.amber", order);
     private readonly SpriteRenderer cracks = new("gift.cracks", order + 2) { Visible = false };
@@ -53,7 +53,7 @@ public sealed class CalendarBigGift : Component
 
     private static Label Line() => new("", order: order + 3) { Wrap = 150, Balanced = true };
 
-    public void Invite() => invitation.Text = Texts.Get("gift.friend");
+    public void Invite(string text) => invitation.Text = Texts.Get(text);
 
     public CharacterManager.CharacterPack GetGiftCharacter() => CharacterManager.Get().GetCharacterWithIndex(present.index);
 

@@ -34,7 +34,7 @@ public sealed class GiftPopUp : CalendarPopUp
     public void Introduce()
     {
         ok.Child("icon")!.Get<SpriteRenderer>()!.Name = "icon.on";
-        gift.Invite();
+        gift.Invite("gift.friend");
     }
 
     /// <summary>There is nothing to leave before he has seen what it holds.</summary>

@@ -41,7 +41,8 @@ public partial class CalendarPopUp
     public static readonly Template Info = new("about window", o =>
     {
         var window = new CalendarPopUp();
-        var words = new Label(Texts.Get("about.keys") + "\n\n" + Texts.Get("about.thanks"), order: layer)
+        string[] told = ["about.keys", "about.cups", "about.thanks"];
+        var words = new Label(string.Join("\n\n", told.Select(text => Texts.Get(text))), order: layer)
         {
             Wrap = creditsWidth,
             Balanced = true,
