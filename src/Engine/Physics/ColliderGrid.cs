@@ -221,7 +221,8 @@ internal sealed class ColliderGrid
     }
 
     /// <summary>Whether something that stops others on all sides stands at this spot.</summary>
-    public bool Solid(Vector2 point, uint layers, Collider except)
+    /// <param name="guest">Who would be stopped: what lets him through does not count.</param>
+    public bool Solid(Vector2 point, uint layers, Collider except, Collider? guest = null)
     {
         ref var cell = ref In(At(point.X), At(point.Y));
         for (int i = 0; i < cell.Count; i++)
@@ -232,7 +233,7 @@ internal sealed class ColliderGrid
 
         bool Stops(Collider c) => c.Live && c != except && !c.IsTrigger && !c.OneWay
             && (c.LayerBit & layers) != 0 && Shapes.Holds(c, point)
-            && c.Owner is not { Type: BodyType.Dynamic };
+            && c.Owner is not { Type: BodyType.Dynamic } && guest?.IsSparedOrSpares(c) != true;
     }
 
     /// <summary>All colliders whose bounds reach into this box.</summary>

@@ -59,16 +59,17 @@ internal sealed partial class Solver
             // A ball meets corners, but one that has a neighbour beside or above it is part of a flat wall.
             var way = new Vector2(MathF.Sign(normal.X), MathF.Sign(normal.Y));
             var corner = new Vector2(way.X > 0 ? high.X : low.X, way.Y > 0 ? high.Y : low.Y);
-            return field.Solid(corner + way * new Vector2(1, -0.5f), layers, c)
-                || field.Solid(corner + way * new Vector2(-0.5f, 1), layers, c);
+            return Solid(corner + way * new Vector2(1, -0.5f))
+                || Solid(corner + way * new Vector2(-0.5f, 1));
         }
         if (MathF.Abs(normal.X) <= MathF.Abs(normal.Y))
-            return field.Solid(new(Between(point.X, low.X, high.X), normal.Y > 0 ? high.Y + 1 : low.Y - 1), layers, c);
+            return Solid(new(Between(point.X, low.X, high.X), normal.Y > 0 ? high.Y + 1 : low.Y - 1));
         // A one-way platform beside it covers no side; but a body that walks on one as high as its top just walks on.
         if (body.Collider.low.Y > high.Y - 0.5f && body.Collider.Owner?.Mover is { } mover && step - mover.GroundStep <= 1)
             return true;
-        return field.Solid(new(normal.X > 0 ? high.X + 1 : low.X - 1, Between(point.Y, low.Y, high.Y)), layers, c);
+        return Solid(new(normal.X > 0 ? high.X + 1 : low.X - 1, Between(point.Y, low.Y, high.Y)));
 
+        bool Solid(Vector2 spot) => field.Solid(spot, layers, c, body.Collider);
         static float Between(float value, float low, float high)
             => high - low < 1 ? (low + high) / 2 : Math.Clamp(value, low + 0.5f, high - 0.5f);
     }

@@ -48,6 +48,21 @@ public partial class PhysicsTests
     }
 
     [Fact]
+    public void Who_is_spared_by_what_stands_on_the_floor_keeps_the_floor()
+    {
+        Floor(8);
+        Add("ghost", 64, 8, new Body { Type = BodyType.Kinematic }, new BoxCollider(14, 16) { Spares = 1 });
+        var (item, body, ear) = Runner(30, Rest);
+        for (int i = 0; i < 40; i++)
+        {
+            body.Velocity = body.Velocity with { X = 100 };
+            Steps(1);
+            Assert.InRange(item.Position.Y, Rest - 0.1f, Rest + 0.1f);
+        }
+        Assert.DoesNotContain("met ghost", ear.Heard);
+    }
+
+    [Fact]
     public void Turning_round_on_the_spot_is_no_new_contact()
     {
         Floor(8);
