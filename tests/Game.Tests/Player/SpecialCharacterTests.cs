@@ -12,9 +12,9 @@ public class SpecialCharacterTests
     private Player Player => stage.Player;
     private bool IsFree => Player is { AllowInput: true, IsHalted: false, rb.Freeze: Freeze.Angle };
 
-    private void Play(int who, int fruit = 0)
+    private void Play(int who, int fruit = 0, string room = PowerUpStage.Hall)
     {
-        stage = new Stage(PowerUpStage.Hall);
+        stage = new Stage(room);
         stage.Listen();
         stage.BringCamera().Add(RobotYolkShootButton.Template.Build()).Add(MuscleYolkFruitBar.Template.Build());
         Choose(who);
@@ -233,6 +233,49 @@ public class SpecialCharacterTests
         Assert.True(IsDead(enemy));
         Frames(36);
         Assert.Equal((true, true, !changes), (Player.IsAlive(), IsFree, Player.IsMuscleYolkBigState()));
+    }
+
+    [Fact]
+    public void Big_Protein_holds_a_beetle_still_that_he_meets_as_it_rounds_a_corner()
+    {
+        Play(Protein, room: """
+            ##############
+            #............#
+            #............#
+            #............#
+            #.....##.....#
+            #.....##.....#
+            #............#
+            #............#
+            #.P..........#
+            ##############
+            """);
+        Grow();
+        var corner = new Vector2(96, 96);
+        var beetle = stage.Put("walkerreg", corner.X + 8, corner.Y + 16);
+        beetle.Get<EnemyWalking>()!.goingRight = false;
+        stage.StepsUntil(() => beetle.Angle >= 50);
+        Player.Position = corner + new Vector2(-12, -24);
+        Player.rb.Velocity = new Vector2(0, 300);
+        stage.StepsUntil(() => Player.isMuscleYolkPreparing, atMost: 5);
+        var (place, angle) = (beetle.Position, beetle.Angle);
+        Frames(30);
+        Assert.Equal((place, angle, true), (beetle.Position, beetle.Angle, Player.IsAlive()));
+        stage.StepsUntil(() => IsDead(beetle));
+        Assert.True(Player.IsMuscleYolkBigState());
+    }
+
+    [Fact]
+    public void Who_is_crushed_strikes_no_more_blows()
+    {
+        Play(Protein);
+        Grow();
+        var enemy = Meet("basic");
+        stage.StepsUntil(() => Player.isMuscleYolkPreparing);
+        Player.StartDeath(forceDeath: true);
+        Assert.True(IsDead(enemy));
+        Frames(60);
+        Assert.Equal((false, 0), (Player.isMuscleYolkAttacking, stage.Sounds.Count(sound => sound == "muscle_kickpunch")));
     }
 
     [Fact]

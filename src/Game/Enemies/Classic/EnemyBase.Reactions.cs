@@ -29,7 +29,7 @@ public partial class EnemyBase
     public bool cancelMovement;
     /// <summary>Its own tag while it is dazed, else empty.</summary>
     public string cachedTag = "";
-    private bool heldStill;
+    protected bool heldStill;
     private DizzyStars? circlingStars;
     private Tween? wakeUp;
 

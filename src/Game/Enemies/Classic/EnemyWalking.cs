@@ -81,6 +81,7 @@ public partial class EnemyWalking : EnemyBase
     {
         if (rb is { Type: BodyType.Still }) return;
         BaseStep();
+        if (heldStill) return;
         lastActivityCnt++;
         float speed = canUpdatePosition() && !Stands ? animBase.getMult() * velocity : 0;
         if (canUpdatePosition() && CanStateBeWalking()) state = STATE.WALKING;

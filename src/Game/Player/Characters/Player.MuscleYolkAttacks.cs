@@ -52,8 +52,14 @@ public sealed partial class Player
         victim = thing;
         thing.Strike(Attack.MuscleStop);
         FrameFreeze.Apply(MUSCLE_START_FREEZE_TIME);
-        LaterInPose(muscleYolkGO, MUSCLE_START_FREEZE_TIME, ExecuteMuscleYolkAttack);
+        LaterInAttack(MUSCLE_START_FREEZE_TIME, ExecuteMuscleYolkAttack);
     }
+
+    /// <summary>The next part of his attack, unless his death has ended it.</summary>
+    private void LaterInAttack(float seconds, Action part) => LaterInPose(muscleYolkGO, seconds, () =>
+    {
+        if (isMuscleYolkPreparing) part();
+    });
 
     private void ExecuteMuscleYolkAttack()
     {
@@ -61,8 +67,8 @@ public sealed partial class Player
         isMuscleYolkAttacking = true;
         var attack = muscleYolkCurrentAttack = MuscleYolk.GetRandomAttack();
         Halt(Freeze.All);
-        LaterInPose(muscleYolkGO, MUSCLE_YOLK_ATTACK_KILL_ENEMY_TIME + MuscleYolk.GetFreezeFrameStartingTime(attack), LandBlow);
-        LaterInPose(muscleYolkGO, MuscleYolk.GetAttackTime(attack), FinishMuscleYolkAttack);
+        LaterInAttack(MUSCLE_YOLK_ATTACK_KILL_ENEMY_TIME + MuscleYolk.GetFreezeFrameStartingTime(attack), LandBlow);
+        LaterInAttack(MuscleYolk.GetAttackTime(attack), FinishMuscleYolkAttack);
     }
 
     private void LandBlow()

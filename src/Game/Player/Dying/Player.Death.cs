@@ -58,6 +58,7 @@ public sealed partial class Player
         rb.Velocity = default;
         releaseFromTreadmill();
         EndMuscleYolkTransformation();
+        if (isMuscleYolkPreparing) AbortMuscleYolkAttack();
         if (Level.instance is { } level)
         {
             level.deathsPerDay++;
