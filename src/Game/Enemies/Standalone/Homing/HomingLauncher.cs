@@ -35,6 +35,7 @@ public abstract class HomingLauncher : StandaloneEnemy
             if (CanFire && Vector2.Distance(WatchedSpot, player.Position) < _detectionRange) startFireManager();
         }
         else animateCannon();
+        Object.Tremble(_firing);
         if (!_firing) firingAnimation.Animate(sr, 0);
     }
 
