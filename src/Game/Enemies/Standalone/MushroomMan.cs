@@ -32,6 +32,8 @@ public sealed class MushroomMan : StandaloneEnemy
 
     public bool goingRight => Facing > 0;
     private bool Grounded => rightGrounded || leftGrounded;
+    /// <summary>He turns his spike down, and will stab.</summary>
+    private bool Aims => ae!.anim.sprites == stabTransitionSprites;
     protected override bool Paces => state == STATE.WALKING && Grounded && !Dead;
 
     public static readonly Template Template = new("mushroomMan", o =>
@@ -79,6 +81,7 @@ public sealed class MushroomMan : StandaloneEnemy
         };
         if (state == STATE.DOWN && Grounded) Land();
         if (IsPresent) rb.Velocity = velocity;
+        Object.Tremble(Aims);
     }
 
     // ---- pacing
