@@ -131,6 +131,8 @@ public class CoreTests : IDisposable
     [InlineData("#g...........#", "#...%..%.....#\n#....~~......#\n#g...........#", "line 12 col 5: a way up of two columns")]
     [InlineData("#g...........#", "#=~=.........#\n#..=.........#\n#~~=.........#\n#g...........#",
         "line 12 col 1: he gets in here")]
+    [InlineData("#g...........#", "#x...........#\n#............#\n#~~~=========#\n#g...........#",
+        "line 13 col 1: everybody comes up here, and into thorns")]
     [InlineData("riding_block", "squash_block", "line 10 col 2: B stops one row above a floor")]
     [InlineData("riding_block", "trap_yolk_cannon_3", "line 10 col 2: the shot of B ends right below the next floor")]
     [InlineData("B R3 D1", "B R3 D9", "line 10 col 2: B: its path leaves the core")]

@@ -15,6 +15,7 @@ sealed partial class Core
         .Concat(HeadroomFaults())
         .Concat(BreathFaults())
         .Concat(SnowFaults())
+        .Concat(ArrivalFaults())
         .Concat(EdgeFaults())
         .Concat(SlotFaults())
         .Concat(PocketFaults())
@@ -153,6 +154,35 @@ sealed partial class Core
                     && Holds(column, row + 1, thing => thing.IsCloud && thing.StandsAt(grade))
                     && !Holds(column, row + 2, thing => thing.IsSolid && thing.StandsAt(grade))))
                     yield return $"{Where(column, row)}: thorns on snow, and he jumps up into them; put rock below them";
+    }
+
+    /// <summary>
+    /// Thorns right over the only clouds of a floor: everybody comes up there, and into them. Three columns without are enough.
+    /// </summary>
+    IEnumerable<string> ArrivalFaults()
+    {
+        const int Headroom = 2, Enough = 3;
+        foreach (var grade in Grades)
+        {
+            bool Stands(int column, int row, Func<Thing, bool> kind) =>
+                Holds(column, row, thing => kind(thing) && thing.StandsAt(grade));
+            bool HangsOver(int column, int row, Func<Thing, bool> kind) =>
+                Enumerable.Range(row - Headroom, Headroom).Any(above => Stands(column, above, kind));
+
+            for (int row = Headroom; row < Height; row++)
+            {
+                var ways = Enumerable.Range(1, Draft.Width - 2)
+                    .Where(column => !Stands(column, row, thing => thing.IsSolid) && !Stands(column, row + 1, thing => thing.IsSolid))
+                    .ToList();
+                bool isOneWay = ways.Count > 0 && ways[^1] - ways[0] < ways.Count
+                    && ways.TrueForAll(column => Stands(column, row, thing => thing.IsCloud));
+                if (!isOneWay || !ways.Exists(column => HangsOver(column, row, thing => thing.IsThorns))) continue;
+                var free = ways.FindAll(column => !HangsOver(column, row, thing => thing.IsThorns || thing.IsTerrain));
+                if (!free.Exists(column => free.Contains(column + 1) && free.Contains(column + Enough - 1)))
+                    yield return $"{Where(ways[0], row)}: everybody comes up here, and into thorns; "
+                        + "hang them a row higher, or leave three columns beside them";
+            }
+        }
     }
 
     /// <summary>
