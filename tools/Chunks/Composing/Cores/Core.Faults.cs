@@ -88,18 +88,25 @@ sealed partial class Core
                     + $"and {Math.Abs(down)} rows {(down < 0 ? "up" : "down")}";
     }
 
-    /// <summary>Gaps as narrow as the player: he would stick there, or drop through a hole that nobody saw.</summary>
+    /// <summary>
+    /// Gaps as narrow as the player: he would stick there, drop through a hole that nobody saw, or turn round before a way that
+    /// looks open. Over a cloud one column at a wall is no way.
+    /// </summary>
     IEnumerable<string> GapFaults()
     {
+        const string Mend = "widen it, fill it, or write _ if it is meant";
         bool Terrain(int column, int row) => column is 0 or Draft.Width - 1 || Holds(column, row, thing => thing.IsTerrain);
+        bool Empty(int column, int row) => column is > 0 and < Draft.Width - 1 && Rows[row].Signs[column] is '.' or 'o' or 'O';
+        bool Low(int column, int row) => Empty(column, row) && Terrain(column, row - 1)
+            && (Terrain(column, row + 1) || Holds(column, row + 1, thing => thing.IsCloud));
         for (int row = 0; row < Height; row++)
             for (int column = 1; column < Draft.Width - 1; column++)
             {
-                if (Rows[row].Signs[column] is not ('.' or 'o' or 'O')) continue;
-                const string Mend = "widen it, fill it, or write _ if it is meant";
-                if (Terrain(column - 1, row) && Terrain(column + 1, row))
-                    yield return $"{Where(column, row)}: a gap of one column; {Mend}";
-                if (Terrain(column, row - 1) && Terrain(column, row + 1))
+                if (!Empty(column, row)) continue;
+                bool fromLeft = !Terrain(column - 1, row), fromRight = !Terrain(column + 1, row);
+                if (!fromLeft && !fromRight) yield return $"{Where(column, row)}: a gap of one column; {Mend}";
+                bool isWay = fromLeft && fromRight || Low(column - 1, row) || Low(column + 1, row);
+                if (Low(column, row) && (isWay || Terrain(column, row + 1)))
                     yield return $"{Where(column, row)}: a gap of one row; {Mend}";
             }
     }

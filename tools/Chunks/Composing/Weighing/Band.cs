@@ -13,7 +13,7 @@ sealed record Band(string Name, Grade Grade, float Least, float Most, float Weig
     /// </summary>
     static readonly Band[] slope =
     [
-        new("medium mild", Grade.Mild, 0.35f, 0.6f, Weight: 0.5f),
+        new("medium mild", Grade.Mild, 0.35f, 0.85f, Weight: 0.5f),
         new("medium middle", Grade.Middle, 0.2f, 0.42f, Weight: 0.5f),
         new("medium sharp", Grade.Sharp, 0.05f, 0.27f, Weight: 0.5f),
     ];
