@@ -44,10 +44,10 @@ public sealed class Cannon : Component
 
     private void Threaten()
     {
-        if (m_Anim is not { started: false, sr: { } picture }) return;
+        if (m_Anim is not { sr: { } picture } recoil) return;
         float left = m_Firing ? m_Frequency - m_Clock : m_Frequency;
-        picture.Frame = left > warning ? 0 : left > warning / 2 ? 1 : 2;
         picture.Object.Tremble(left <= warning);
+        if (!recoil.started) picture.Frame = left > warning ? 0 : left > warning / 2 ? 1 : 2;
     }
 
     protected override void FrameStep()

@@ -48,12 +48,13 @@ public class CannonTests
     [Theory]
     [InlineData("fire_cannon_right")]
     [InlineData("rotating_fire_left")]
-    public void Its_load_shows_half_a_second_before_the_shot(string template)
+    public void Its_load_shows_and_it_trembles_half_a_second_before_the_shot(string template)
     {
         var stage = Room(template);
         var picture = stage.Scene.Find<Cannon>()!.m_Anim!.sr!;
         stage.StepsUntil(() => picture.Frame > 0);
         Assert.InRange(stage.StepsUntil(() => stage.Scene.Find<Fireball>() != null), 22, 28);
+        Assert.Equal(default, picture.Object.Sway);
     }
 
     [Theory]
