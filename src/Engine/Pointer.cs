@@ -15,7 +15,7 @@ public sealed class Pointer(Scene scene)
     private readonly List<Collider> found = [];
     private SceneObject? target;
     private Camera? eye;
-    private bool over, backWaiting, heldByKey;
+    private bool backWaiting, heldByKey;
     private int heldFrames, heldSince;
     private float turned;
 
@@ -43,6 +43,8 @@ public sealed class Pointer(Scene scene)
 
     /// <summary>Whether this is what the pointer was last pressed on, and is still held or released in this frame.</summary>
     public bool IsOn(SceneObject item) => target == item;
+    /// <summary>It has not slid off what it was pressed on.</summary>
+    public bool IsOver { get; private set; }
 
     /// <summary>Where the pointer stands in what this camera sees.</summary>
     public Vector2 Seen(Camera camera)
@@ -152,18 +154,18 @@ public sealed class Pointer(Scene scene)
         if (!target.Exists() || !eye.Exists()) return;
         if (Pressed)
         {
-            over = true;
+            IsOver = true;
             Tell("PointerPressed", static c => c.RunPointerPressed());
         }
         Find(eye);
-        bool was = over;
-        over = heldByKey || Holds(target);
+        bool was = IsOver;
+        IsOver = heldByKey || Holds(target);
         found.Clear();          // else it keeps its level in memory until the next press
-        if (was && !over) Tell("PointerLeft", static c => c.RunPointerLeft());
+        if (was && !IsOver) Tell("PointerLeft", static c => c.RunPointerLeft());
         if (!Released) return;
         var pressed = target;
         Tell("PointerReleased", static c => c.RunPointerReleased());
-        if (over && target == pressed) Tell("Tapped", static c => c.RunTapped());
+        if (IsOver && target == pressed) Tell("Tapped", static c => c.RunTapped());
         target = null;
     }
 

@@ -169,12 +169,19 @@ public class CalendarScreenTests
         Assert.Equal(month, Month());
     }
 
-    [Fact]
-    public void An_arrow_that_is_held_turns_month_after_month_until_it_is_let_go()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_arrow_that_is_held_turns_month_after_month_until_it_is_let_go(bool slidesOff)
     {
         Open(new DateTime(2019, 6, 5));
         scene.Pointer.Press(Place(Head(150).Position));
         Run(24 + 8 * 15);
+        if (slidesOff)
+        {
+            scene.Pointer.Move(new(0.5f, 0.3f));
+            Run(60);
+        }
         scene.Pointer.Release();
         Run(90);
         Assert.Equal("2018-02", Month());

@@ -141,7 +141,7 @@ public sealed partial class CalendarController
         if (pointer.Down && !onArrow) Hold(touch);
         else
         {
-            heldFor = pointer.Down ? heldFor + 1 : 0;
+            heldFor = pointer is { Down: true, IsOver: true } ? heldFor + 1 : 0;
             if (heldFor >= holds && heldFor % turnsEach == 0) TurnMonth(onEarlier);
             RunOn();
             FollowWheel();
