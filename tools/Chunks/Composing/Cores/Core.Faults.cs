@@ -95,18 +95,17 @@ sealed partial class Core
     IEnumerable<string> GapFaults()
     {
         const string Mend = "widen it, fill it, or write _ if it is meant";
-        bool Terrain(int column, int row) => column is 0 or Draft.Width - 1 || Holds(column, row, thing => thing.IsTerrain);
         bool Empty(int column, int row) => column is > 0 and < Draft.Width - 1 && Rows[row].Signs[column] is '.' or 'o' or 'O';
-        bool Low(int column, int row) => Empty(column, row) && Terrain(column, row - 1)
-            && (Terrain(column, row + 1) || Holds(column, row + 1, thing => thing.IsCloud));
+        bool Low(int column, int row) => Empty(column, row) && IsWall(column, row - 1)
+            && (IsWall(column, row + 1) || Holds(column, row + 1, thing => thing.IsCloud));
         for (int row = 0; row < Height; row++)
             for (int column = 1; column < Draft.Width - 1; column++)
             {
                 if (!Empty(column, row)) continue;
-                bool fromLeft = !Terrain(column - 1, row), fromRight = !Terrain(column + 1, row);
+                bool fromLeft = !IsWall(column - 1, row), fromRight = !IsWall(column + 1, row);
                 if (!fromLeft && !fromRight) yield return $"{Where(column, row)}: a gap of one column; {Mend}";
                 bool isWay = fromLeft && fromRight || Low(column - 1, row) || Low(column + 1, row);
-                if (Low(column, row) && (isWay || Terrain(column, row + 1)))
+                if (Low(column, row) && (isWay || IsWall(column, row + 1)))
                     yield return $"{Where(column, row)}: a gap of one row; {Mend}";
             }
     }
@@ -125,7 +124,8 @@ sealed partial class Core
             {
                 int below = row + down + 2;
                 if (Enumerable.Range(column + right, 2).Any(under => !Stands(under, below) && Stands(under, below + 1)))
-                    yield return $"{Where(column, row)}: {sign} stops one row above a floor; let it reach the floor, or leave two rows";
+                    yield return $"{Where(column, row)}: {sign} stops one row above a floor; "
+                        + "let it reach the floor, or leave two rows";
             }
         }
     }
@@ -137,9 +137,8 @@ sealed partial class Core
     IEnumerable<string> BreathFaults()
     {
         var sharpest = Grades.Last();
-        bool Thorns(int column, int row) => Holds(column, row, thing => thing.IsThorns && thing.StandsAt(sharpest));
-        bool Carries(int column, int row) =>
-            Holds(column, row, thing => (thing.IsSolid || thing.IsCloud) && thing.StandsAt(sharpest));
+        bool Thorns(int column, int row) => Holds(column, row, sharpest, thing => thing.IsThorns);
+        bool Carries(int column, int row) => Holds(column, row, sharpest, thing => thing.IsSolid || thing.IsCloud);
         for (int row = 0; row < Height; row++)
             for (int left = 1; left < Draft.Width - 1; left++)
             {
@@ -157,9 +156,9 @@ sealed partial class Core
         for (int row = 0; row < Height - 1; row++)
             for (int column = 1; column < Draft.Width - 1; column++)
                 if (Enum.GetValues<Grade>().Any(grade =>
-                    Holds(column, row, thing => thing.IsThorns && thing.StandsAt(grade))
-                    && Holds(column, row + 1, thing => thing.IsCloud && thing.StandsAt(grade))
-                    && !Holds(column, row + 2, thing => thing.IsSolid && thing.StandsAt(grade))))
+                    Holds(column, row, grade, thing => thing.IsThorns)
+                    && Holds(column, row + 1, grade, thing => thing.IsCloud)
+                    && !Holds(column, row + 2, grade, thing => thing.IsSolid)))
                     yield return $"{Where(column, row)}: thorns on snow, and he jumps up into them; put rock below them";
     }
 
@@ -171,18 +170,17 @@ sealed partial class Core
         const int Headroom = 2, Enough = 3;
         foreach (var grade in Grades)
         {
-            bool Stands(int column, int row, Func<Thing, bool> kind) =>
-                Holds(column, row, thing => kind(thing) && thing.StandsAt(grade));
+            bool Open(int column, int row) => !Holds(column, row, grade, thing => thing.IsSolid);
             bool HangsOver(int column, int row, Func<Thing, bool> kind) =>
-                Enumerable.Range(row - Headroom, Headroom).Any(above => Stands(column, above, kind));
+                Enumerable.Range(row - Headroom, Headroom).Any(above => Holds(column, above, grade, kind));
 
             for (int row = Headroom; row < Height; row++)
             {
                 var ways = Enumerable.Range(1, Draft.Width - 2)
-                    .Where(column => !Stands(column, row, thing => thing.IsSolid) && !Stands(column, row + 1, thing => thing.IsSolid))
+                    .Where(column => Open(column, row) && Open(column, row + 1))
                     .ToList();
                 bool isOneWay = ways.Count > 0 && ways[^1] - ways[0] < ways.Count
-                    && ways.TrueForAll(column => Stands(column, row, thing => thing.IsCloud));
+                    && ways.TrueForAll(column => Holds(column, row, grade, thing => thing.IsCloud));
                 if (!isOneWay || !ways.Exists(column => HangsOver(column, row, thing => thing.IsThorns))) continue;
                 var free = ways.FindAll(column => !HangsOver(column, row, thing => thing.IsThorns || thing.IsTerrain));
                 if (!free.Exists(column => free.Contains(column + 1) && free.Contains(column + Enough - 1)))
@@ -198,7 +196,6 @@ sealed partial class Core
     /// </summary>
     IEnumerable<string> EdgeFaults()
     {
-        bool Wall(int column, int row) => column is 0 or Draft.Width - 1 || Holds(column, row, thing => thing.IsTerrain);
         bool Free(int column, int row) =>
             column is > 0 and < Draft.Width - 1 && !Holds(column, row, thing => thing is { IsFruit: false, Enemies: null });
         for (int row = 2; row < Height; row++)
@@ -209,7 +206,7 @@ sealed partial class Core
                 {
                     int next = edge + way, second = next + way;
                     bool runsOff = Free(edge, row - 2) && Free(edge, row - 1) && Free(next, row - 1) && Free(next, row);
-                    if (runsOff && Free(second, row - 1) && (Wall(next, row - 2) || Wall(second, row - 2)))
+                    if (runsOff && Free(second, row - 1) && (IsWall(next, row - 2) || IsWall(second, row - 2)))
                         yield return $"{Where(edge, row)}: a floor that ends near a block at head height; "
                             + "keep two columns between them, or draw the block down to him as a wall";
                 }
@@ -219,10 +216,9 @@ sealed partial class Core
     /// <summary>Clouds of two columns between two blocks: he hits one of them more often than the gap.</summary>
     IEnumerable<string> SlotFaults()
     {
-        bool Stands(int column, int row, Func<Thing, bool> kind) =>
-            Holds(column, row, thing => kind(thing) && thing.StandsAt(Nearest(Grade.Mild)));
-        bool Cloud(int column, int row) => Stands(column, row, thing => thing.IsCloud);
-        bool Block(int column, int row) => Stands(column, row, thing => thing.IsTerrain);
+        var mildest = Nearest(Grade.Mild);
+        bool Cloud(int column, int row) => Holds(column, row, mildest, thing => thing.IsCloud);
+        bool Block(int column, int row) => Holds(column, row, mildest, thing => thing.IsTerrain);
         for (int row = 1; row < Height; row++)
             for (int left = 2; left < Draft.Width - 3; left++)
                 if (Cloud(left, row) && Cloud(left + 1, row) && !Cloud(left - 1, row) && !Cloud(left + 2, row)

@@ -38,9 +38,7 @@ sealed partial class Core
     List<Step> Steps(Grade grade, int columns)
     {
         const int Last = Draft.Width - 2;
-        bool Stands(int column, int row, Func<Thing, bool> kind) =>
-            Holds(column, row, thing => kind(thing) && thing.StandsAt(grade));
-        bool Free(int column, int row) => column is >= 1 and <= Last && !Stands(column, row, thing => thing.IsTerrain);
+        bool Free(int column, int row) => column is >= 1 and <= Last && !Holds(column, row, grade, thing => thing.IsTerrain);
         bool Open(int column, int row) => Free(column, row) && Free(column, row - 1);
 
         var steps = new List<Step>();
@@ -52,7 +50,7 @@ sealed partial class Core
                 bool isWide = column is 1 or Last || Open(column - 1, row) || Open(column + 1, row);
                 if (row < 0 || !Open(column, row) || columns > 1 && !isWide) continue;
                 steps.Add((here, above));
-                if (!Stands(column, row, thing => thing.IsCloud)) steps.Add((above, here));
+                if (!Holds(column, row, grade, thing => thing.IsCloud)) steps.Add((above, here));
             }
         return steps;
     }

@@ -119,6 +119,12 @@ sealed partial class Core
         Things.Exists(placed => placed.Row == row
             && column >= placed.Column && column < placed.Column + placed.Thing.Width && kind(placed.Thing));
 
+    bool Holds(int column, int row, Grade grade, Func<Thing, bool> kind) =>
+        Holds(column, row, thing => kind(thing) && thing.StandsAt(grade));
+
+    /// <summary>Terrain of any grade, or a side wall.</summary>
+    bool IsWall(int column, int row) => column is 0 or Draft.Width - 1 || Holds(column, row, thing => thing.IsTerrain);
+
     /// <summary>A floor comes before a ceiling, and that before a wall.</summary>
     Side Carrier(Placed placed)
     {
