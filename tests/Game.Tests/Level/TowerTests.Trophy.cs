@@ -53,7 +53,8 @@ public partial class TowerTests
             var flash = ScreenFlash.instance!;
             flash.flashScreen();
             Frames(scene, 5);
-            AssertInNoPicture(trophy.share, trophy.fruitWords, scene.Find("icon.again")!, scene.Find<OnwardSign>()!.Object, flash.Object);
+            AssertInNoPicture(
+                trophy.share, trophy.fruitWords, scene.Find("icon.again")!, scene.Find<OnwardSign>()!.Object, flash.Object);
             var place = trophy.share.Position - GameCamera.instance!.Position;
             scene.Pointer.Press(place / new Vector2(Camera.Width, 2 * scene.Drawing.HalfHeight) + new Vector2(0.5f));
             Frames(scene, 3);

@@ -63,8 +63,9 @@ public sealed class Tutorial : Component
         {
             for (int i = 0; i < cells; i++)
             {
+                var type = AutotileData.GetCloudPlatType(right: i < cells - 1, left: i > 0);
                 var cell = new TerrainRenderer { Order = order + 1 };
-                cell.Show(AutotileTextures.Shared.GetCloudPlatSprite(AutotileData.GetCloudPlatType(right: i < cells - 1, left: i > 0)));
+                cell.Show(AutotileTextures.Shared.GetCloudPlatSprite(type));
                 place.Add(new SceneObject("cloud").At(left + i * AutotileData.TILE_SIZE, upperFloor).Add(cell));
             }
         }
