@@ -299,12 +299,18 @@ public class HudTests
         slot.addPowerUp(FruitMachineWheelItem.SelectionType.shield, 0);
         climb.Run(300);
         var chest = Level.checkpoints[1].tilemap!.Object.GetInChildren<Chest>(alsoInactive: true)!;
-        climb.CarryTo(chest.Position - new Vector2(40, 0));
+        var beside = chest.Position - new Vector2(40, 0);
+        climb.CarryTo(beside);
         climb.Until(() => { Assert.False(IsRead()); return chest.isOpened; });
         var plate = chest.checkpointUnlockedText!;
         climb.Until(() => { Assert.False(IsRead()); return plate.LocalPosition.Y == chest.wordWobbleHeight; });
         climb.Scene.Keys.Press("Enter");
-        climb.Until(() => { Assert.False(IsRead()); return plate.LocalPosition.Y < chest.wordWobbleHeight; });
+        climb.Until(() =>
+        {
+            climb.CarryTo(beside);          // once he runs out, nobody sees the plate
+            Assert.False(IsRead());
+            return plate.LocalPosition.Y < chest.wordWobbleHeight;
+        });
         Assert.True(Player.instance!.IsShieldActive());
 
         bool IsRead() => slot.words.Object.GetInChildren<Label>() is { Live: true, Alpha: > 0.1f };
