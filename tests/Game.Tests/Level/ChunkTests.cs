@@ -58,15 +58,18 @@ public class ChunkTests
         Assert.InRange(Face(7, 15, year: 1960), 0, 2);
     }
 
-    [Fact]
-    public void An_enemy_who_is_absent_costs_the_day_as_many_draws()
+    [Theory]
+    [InlineData("spiky#zombie#runner")]
+    [InlineData("tiny")]
+    public void An_enemy_who_is_absent_costs_the_day_as_many_draws_whatever_stands_in_its_place(string candidates)
     {
         int StateAfter(Grade grade)
         {
             EnemyInstancer.instance = new() { preselectedEnemies = ["basic", "tiny"] };
             Globals.RefreshSeed(1);
-            var chunk = Build("""
-                <active grades="sharp">ennemy0</active><enemy sx="0" sy="0" properties="spiky#zombie#runner"/>
+            var chunk = Build($"""
+                <active grades="mild">tile11</active><active grades="sharp">ennemy0</active>
+                <enemy sx="0" sy="0" properties="{candidates}"/>
                 """, grade: grade);
             Assert.Equal(grade == Grade.Sharp ? 1 : 0, chunk.enemiesInThisChunk.Count);
             return Globals.enemyRNG.last;

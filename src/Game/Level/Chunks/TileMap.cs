@@ -102,7 +102,8 @@ public sealed partial class TileMap : Component
             foreach (var name in names)
                 if (!pool.Contains(name)) pool.Add(name);
         int key = enemy.X + enemy.Y * width;
-        if (tilesToInstantiate.Find(t => t.index == key) is { } tile) tile.enemyAttrs = enemy.Candidates;
+        // At another grade something else may stand on its cell.
+        if (tilesToInstantiate.Find(t => t.index == key && t.template == null) is { } tile) tile.enemyAttrs = enemy.Candidates;
     }
 
     private void ReadLayer(ChunkLayer layer)
