@@ -167,7 +167,7 @@ sealed partial class Core
     /// </summary>
     IEnumerable<string> ArrivalFaults()
     {
-        const int Headroom = 2, Enough = 3;
+        const int Headroom = 2;
         foreach (var grade in Grades)
         {
             bool Open(int column, int row) => !Holds(column, row, grade, thing => thing.IsSolid);
@@ -183,7 +183,7 @@ sealed partial class Core
                     && ways.TrueForAll(column => Holds(column, row, grade, thing => thing.IsCloud));
                 if (!isOneWay || !ways.Exists(column => HangsOver(column, row, thing => thing.IsThorns))) continue;
                 var free = ways.FindAll(column => !HangsOver(column, row, thing => thing.IsThorns || thing.IsTerrain));
-                if (!free.Exists(column => free.Contains(column + 1) && free.Contains(column + Enough - 1)))
+                if (!free.Exists(column => free.Contains(column + 1) && free.Contains(column + 2)))
                     yield return $"{Where(ways[0], row)}: everybody comes up here, and into thorns; "
                         + "hang them a row higher, or leave three columns beside them";
             }
