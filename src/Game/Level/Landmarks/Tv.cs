@@ -32,6 +32,9 @@ public sealed class Tv : Component
             .Add(new SceneObject("set").At(16, -11).Add(new SpriteRenderer("tv", ORDER + 3)))
             .Add(new SceneObject("egg").At(22, 5)
                 .Add(new SpriteRenderer("tv.egg", ORDER + 4))
+                .Add(new SceneObject("ribbon").At(0, -3).Add(new SpriteRenderer("tv.ribbon", ORDER + 6)))
+                .Add(new SceneObject("tomorrow").At(0, -3)
+                    .Add(new Label($"<color=#ffffff>{Texts.Get("tv.tomorrow").ToUpperInvariant()}", order: ORDER + 7)))
                 .Add(new SceneObject("day").At(0, 14).Add(number)))
             .Add(new Tv { anim = anim, playerRenderer = runner, number = number });
     });
