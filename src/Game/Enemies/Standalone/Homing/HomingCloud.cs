@@ -16,6 +16,8 @@ public sealed class HomingCloud : StandaloneEnemy
     /// <summary>Seconds for which the lightning only glows: he may be running right there.</summary>
     private const float glowLasts = 0.35f;
     private const float glowAlpha = 0.45f;
+    /// <summary>Without its lightning one falls through it, and sees that.</summary>
+    private const float vapourAlpha = 0.6f;
     /// <summary>The share of the way that a step of the dash covers, and the least that it covers.</summary>
     private const float dashShare = 0.095f, slowestDash = 0.6f;
     /// <summary>The dash's pictures before this one show only once.</summary>
@@ -96,6 +98,7 @@ public sealed class HomingCloud : StandaloneEnemy
         else if (!IsStopped) Move(player);
         if (_state == HomingCloudState.rage) Charge(ragedFor + Clock.Step);
         Animate();
+        if (sr != null) sr.Alpha = _state == HomingCloudState.rage ? 1 : vapourAlpha;
     }
 
     private void Move(Player player)
@@ -221,5 +224,6 @@ public sealed class HomingCloud : StandaloneEnemy
     {
         base.EndLife();
         electrictyAnim.Active = false;
+        if (sr != null) sr.Alpha = 1;
     }
 }
