@@ -160,6 +160,7 @@ public sealed partial class EmptySlot : Component
     public void triggerPowerUp(bool visualsOnly)
     {
         if (Player.instance is not { } player || player.IsPowerupActive(Player.Power.ironsuit)) return;
+        if (!visualsOnly && player.Ignores(PowerOf(_powerUpType))) return;      // it waits until he has a use for it
         Scene.Log.Line("Give the player the power up!" + _powerUpType);
         CancelCalls();      // a prize that is spent on its way must not arrive after all
         Offer(false);

@@ -159,6 +159,20 @@ public class SlotTests
         Assert.True(slot.HasPowerUp && !stage.Player.IsShieldActive());
     }
 
+    [Theory]
+    [InlineData(Player.Power.pet_ice)]
+    [InlineData(Player.Power.pet_ice_dd)]
+    public void It_keeps_a_power_up_that_he_has_already_until_that_one_is_gone(Player.Power running)
+    {
+        stage.Give(running);
+        slot.addPowerUp(SelectionType.helper_spikes, 0);
+        Press();
+        Assert.True(slot.HasPowerUp);
+        stage.Player.triggerPowerUp(Player.Power.none);
+        Press();
+        Assert.Equal((false, true), (slot.HasPowerUp, stage.Player.IsPowerupActive(Player.Power.pet_ice)));
+    }
+
     [Fact]
     public void A_prize_that_is_spent_on_its_way_does_not_arrive_as_an_empty_one()
     {

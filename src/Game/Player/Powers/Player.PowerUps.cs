@@ -76,6 +76,14 @@ public sealed partial class Player
         AddActivePowerup(powerType);
     }
 
+    /// <summary>He has it, or its twin with three lives, and would take no notice. Shields add up, and a hook begins anew.</summary>
+    public bool Ignores(Power kind)
+    {
+        var (plain, deathDefying) = Twins(kind);
+        return ShieldLives(kind) == 0
+            && (IsPowerupActive(kind) || kind == plain && kind != Power.grappling_hook && IsPowerupActive(deathDefying));
+    }
+
     private void AddActivePowerup(Power kind) => currentActivePowerups.Add(ShieldLives(kind) > 0 ? Power.shield : kind);
 
     private void CheckPowerupCompatibilities(Power kind)
