@@ -90,22 +90,17 @@ sealed partial class Core
 
     /// <summary>
     /// Gaps as narrow as the player: he would stick there, drop through a hole that nobody saw, or turn round before a way that
-    /// looks open. Over a cloud one column at a wall is no way.
+    /// looks open.
     /// </summary>
     IEnumerable<string> GapFaults()
     {
         const string Mend = "widen it, fill it, or write _ if it is meant";
-        bool Empty(int column, int row) => column is > 0 and < Draft.Width - 1 && Rows[row].Signs[column] is '.' or 'o' or 'O';
-        bool Low(int column, int row) => Empty(column, row) && IsWall(column, row - 1)
-            && (IsWall(column, row + 1) || Holds(column, row + 1, thing => thing.IsCloud));
         for (int row = 0; row < Height; row++)
             for (int column = 1; column < Draft.Width - 1; column++)
             {
-                if (!Empty(column, row)) continue;
-                bool fromLeft = !IsWall(column - 1, row), fromRight = !IsWall(column + 1, row);
-                if (!fromLeft && !fromRight) yield return $"{Where(column, row)}: a gap of one column; {Mend}";
-                bool isWay = fromLeft && fromRight || Low(column - 1, row) || Low(column + 1, row);
-                if (Low(column, row) && (isWay || IsWall(column, row + 1)))
+                if (Rows[row].Signs[column] is not ('.' or 'o' or 'O')) continue;
+                if (IsWall(column - 1, row) && IsWall(column + 1, row)) yield return $"{Where(column, row)}: a gap of one column; {Mend}";
+                if (IsWall(column, row - 1) && (IsWall(column, row + 1) || Holds(column, row + 1, thing => thing.IsCloud)))
                     yield return $"{Where(column, row)}: a gap of one row; {Mend}";
             }
     }
