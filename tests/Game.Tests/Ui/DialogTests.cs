@@ -52,6 +52,7 @@ public class DialogTests
         stage.Tap();
         ReadOn();
         ReadOn();
+        ReadOn();
         Assert.Equal(["chest no"], answers);
         Assert.True(!DialogManager.IsActive && !Globals.ignoreRegularButtons && DialogManager.CanUpdateInput());
         Assert.Equal(2, stage.Player.JumpAllowance);                        // none of it was a jump

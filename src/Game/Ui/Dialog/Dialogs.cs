@@ -22,6 +22,7 @@ public static class Dialogs
             initialPath = new(
                 new LineAsset("prince.chest"),
                 new LineAsset("prince.chest.number"),
+                new LineAsset("prince.chest.friends"),
                 new LineAsset("prince.chest.gift") { giveFruitsAmount = Globals.CHECKPOINT_FRUIT_COST }),
             princeOnTheRight = true,
         },
@@ -31,8 +32,7 @@ public static class Dialogs
             initActionAsset = [watchHim],
             fadeTarget = DialogManager.FadeTarget.CAMERA,       // the bar that he speaks of stays bright
             initialPath = new(new LineAsset("prince.cups") { startLineActions = [showBar], nextLineActions = [flyUp, open] },
-                new LineAsset("prince.cups.gold") { nextLineActions = [flyDown, open] },
-                new LineAsset("prince.cups.friends")),
+                new LineAsset("prince.cups.gold") { nextLineActions = [flyDown] }),
         },
         King = new()
         {
