@@ -58,6 +58,16 @@ public class WindTests
     }
 
     [Fact]
+    public void The_cloud_trembles_while_the_mill_draws_breath()
+    {
+        var meadow = new Meadow();
+        meadow.Until(() => meadow.Cloud.Object.Sway != default);
+        Assert.Equal(WindmillBase.State.READY, meadow.Mill.currentState);
+        meadow.Until(() => meadow.Mill.currentState == WindmillBase.State.BLOW);
+        Assert.Equal(default, meadow.Cloud.Object.Sway);
+    }
+
+    [Fact]
     public void A_mill_killed_in_its_blow_lets_the_cloud_float_down_along_a_wall_and_stays_dead()
     {
         var meadow = new Meadow();

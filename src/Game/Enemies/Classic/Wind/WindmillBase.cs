@@ -81,7 +81,15 @@ public abstract class WindmillBase : EnemyWalking
     /// <summary>Only its death needs the common step, which ends the fall.</summary>
     protected override void PhysicsStep()
     {
+        if (currentState == State.READY) ShakeClouds(true);
         if (dead) BaseStep();
+    }
+
+    /// <summary>They feel its breath before it lifts them.</summary>
+    private void ShakeClouds(bool shake)
+    {
+        foreach (var cloud in targetEnemiesBlow)
+            if (cloud.Exists()) cloud.Object.Tremble(shake && IsValidCloud(cloud));
     }
 
     public override void EnemyDeath() => ChangeState(State.DEATH);
@@ -141,6 +149,7 @@ public abstract class WindmillBase : EnemyWalking
             case State.BLOW:
                 SoundManager.instance.playSoundInRange("windmill_spin", Position);
                 PlayParticles();
+                ShakeClouds(false);
                 BeginPush();
                 ChangeStateAfter(blowWindTime, State.OVER);
                 break;
@@ -155,6 +164,7 @@ public abstract class WindmillBase : EnemyWalking
                 break;
             case State.DEATH:
                 dizzyStars.FastDestroy();
+                ShakeClouds(false);
                 EndPush();
                 break;
         }

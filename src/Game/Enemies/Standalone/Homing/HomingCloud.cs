@@ -98,7 +98,7 @@ public sealed class HomingCloud : StandaloneEnemy
         else if (!IsStopped) Move(player);
         if (_state == HomingCloudState.rage) Charge(ragedFor + Clock.Step);
         Animate();
-        if (sr != null) sr.Alpha = _state == HomingCloudState.rage ? 1 : vapourAlpha;
+        sr.Alpha = _state == HomingCloudState.rage ? 1 : vapourAlpha;
     }
 
     private void Move(Player player)
@@ -224,6 +224,6 @@ public sealed class HomingCloud : StandaloneEnemy
     {
         base.EndLife();
         electrictyAnim.Active = false;
-        if (sr != null) sr.Alpha = 1;
+        sr.Alpha = 1;
     }
 }
