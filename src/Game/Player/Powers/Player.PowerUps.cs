@@ -76,7 +76,9 @@ public sealed partial class Player
         AddActivePowerup(powerType);
     }
 
-    /// <summary>He has it, or its twin with three lives, and would take no notice. Shields add up, and a hook begins anew.</summary>
+    /// <summary>
+    /// He has it, or its twin with three lives, and would take no notice. Shields add up, and a hook begins anew.
+    /// </summary>
     public bool Ignores(Power kind)
     {
         var (plain, deathDefying) = Twins(kind);

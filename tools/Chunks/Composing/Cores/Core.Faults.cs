@@ -99,7 +99,8 @@ sealed partial class Core
             for (int column = 1; column < Draft.Width - 1; column++)
             {
                 if (Rows[row].Signs[column] is not ('.' or 'o' or 'O')) continue;
-                if (IsWall(column - 1, row) && IsWall(column + 1, row)) yield return $"{Where(column, row)}: a gap of one column; {Mend}";
+                if (IsWall(column - 1, row) && IsWall(column + 1, row))
+                    yield return $"{Where(column, row)}: a gap of one column; {Mend}";
                 if (IsWall(column, row - 1) && (IsWall(column, row + 1) || Holds(column, row + 1, thing => thing.IsCloud)))
                     yield return $"{Where(column, row)}: a gap of one row; {Mend}";
             }

@@ -141,6 +141,7 @@ public abstract class WindmillBase : EnemyWalking
 
     private void Enter(State next)
     {
+        ShakeClouds(false);
         switch (next)
         {
             case State.READY:
@@ -149,7 +150,6 @@ public abstract class WindmillBase : EnemyWalking
             case State.BLOW:
                 SoundManager.instance.playSoundInRange("windmill_spin", Position);
                 PlayParticles();
-                ShakeClouds(false);
                 BeginPush();
                 ChangeStateAfter(blowWindTime, State.OVER);
                 break;
@@ -164,7 +164,6 @@ public abstract class WindmillBase : EnemyWalking
                 break;
             case State.DEATH:
                 dizzyStars.FastDestroy();
-                ShakeClouds(false);
                 EndPush();
                 break;
         }
