@@ -16,6 +16,8 @@ public partial class TowerTests
         Assert.True(room.door.fruitCounter!.Object.Active);
         room.unlockCheckpoint();
         Assert.False(room.door.fruitCounter.Object.Active);             // nobody asks for fruit at a saved flag
+        scene.RunFrame();
+        Assert.False(room.fruitLight.Visible);                          // nor is anything left to point at
 
         (string?, int Pictures) Watch(int fruit)
         {

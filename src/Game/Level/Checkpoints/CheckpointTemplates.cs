@@ -24,7 +24,7 @@ public static class CheckpointTemplates
         => room.Add(new SceneObject("room wall").Tagged("Default").In(Layers.scenery)
             .Add(new BoxCollider(width, height, left + width / 2, bottom + height / 2)));
 
-    /// <summary>What stands over the chest, with a lantern on each side. The board with the neon egg is not part of it.</summary>
+    /// <summary>What stands over the chest, with a lantern on each side.</summary>
     public static SpriteRenderer BuildStall(SceneObject room, string stall, bool costsFruit)
     {
         var picture = new SpriteRenderer(stall, order: 3);
@@ -34,12 +34,11 @@ public static class CheckpointTemplates
         return picture;
     }
 
-    /// <summary>An egg on a board, above an arrow that points down at the chest.</summary>
+    /// <summary>An arrow below the eaves, right above the chest.</summary>
     private static SpriteRenderer BuildNeon(SceneObject room)
     {
         var neon = new SpriteRenderer("neon", order: 5);
-        room.Add(new SceneObject("neon board").At(chestX, floor + 133).Add(new SpriteRenderer("neon.board", order: 4)));
-        room.Add(new SceneObject("neon").At(chestX, floor + 112).Add(neon).Add(new AnimatedElement("neon")));
+        room.Add(new SceneObject("neon").At(chestX, floor + 54).Add(neon).Add(new AnimatedElement("neon")));
         return neon;
     }
 

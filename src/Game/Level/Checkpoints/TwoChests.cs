@@ -60,8 +60,12 @@ public sealed class TwoChests : Component, IPlacedByChunk
     protected override void Started()
         => arrow = Object.Parent?.Child("checkpoint_01(Clone)/chck_arr")?.Get<SpriteRenderer>();
 
-    /// <summary>No arrow leads to a door that stays closed.</summary>
-    protected override void FrameStep() => arrow?.Visible = !checkpointUnlocked && !PremiumCheckpoint.IsAutomatic;
+    /// <summary>No arrow leads to a door that stays closed, or points at a chest that is open.</summary>
+    protected override void FrameStep()
+    {
+        arrow?.Visible = !checkpointUnlocked && !PremiumCheckpoint.IsAutomatic;
+        fruitLight.Visible = !checkpointUnlocked;
+    }
 
     public void setCheckpointFruits() => Level.instance!.setCheckpointFruits(Height, Player.instance!.fruitsPickedUp);
 
