@@ -15,6 +15,9 @@ public sealed class ClockworkBlock : Component
     private const string Open = "Open", WindUp = "WindUp", Close = "Close";
     private const float Cell = TileMap.tileWidth;
     private const float faint = 0.5f;
+    /// <summary>The drawings of its dial, which runs for as long as the block rests between two changes.</summary>
+    private const int dialSteps = 8;
+    private const float dialTime = ClockworkTime.PERIOD - CLOSE_BLOCK_ANIM_TIME;
 
     public ClockworkKey? key;
     public bool isInvertedVersion;
@@ -40,26 +43,34 @@ public sealed class ClockworkBlock : Component
         o.Tagged("Default").In(Layers.scenery)
             .Add(TileMap.CellBox())
             .Add(new SpriteRenderer($"clockblock.{metal}.run", order: 3))
-            .Add(Works("clockblock." + metal))
+            .Add(Works("clockblock." + metal, ShowTimeLeft))
             .Add(block);
         if (!withKey) return;
         block.key = new ClockworkKey();
         var key = new SceneObject("key").At(0, -8)
             .Add(new SpriteRenderer($"clockkey.{metal}.run", order: 1))
-            .Add(Works("clockkey." + metal))
+            .Add(Works("clockkey." + metal, delegate { }))
             .Add(block.key);
         o.Add(new SceneObject("key holder").At(TileMap.CellMiddle).Add(key));
     });
 
-    private static Animator Works(string sprite) => new Animator { KeepsState = true }
-        .Clip("run", sprite + ".run")
+    private static Animator Works(string sprite, Action<SceneObject, float> whileItRests) => new Animator { KeepsState = true }
+        .Clip("run", sprite + ".run").Track(whileItRests)
         .Clip("open", sprite + ".open")
-        .Clip("wind", sprite + ".wind")
+        .Clip("wind", sprite + ".wind").Track(whileItRests)
         .Clip("close", sprite + ".close")
         .Go("*", "open", Open)
         .Go("*", "wind", WindUp)
         .Go("*", "close", Close)
         .Go("close", "run", "!" + Close);
+
+    /// <summary>By the clock, for a block may wake in the middle of its rest.</summary>
+    private static void ShowTimeLeft(SceneObject o, float _)
+    {
+        var block = o.Get<ClockworkBlock>()!;
+        float left = ClockworkTime.TimeUntil(on: block.isInvertedVersion == (block.currentState == State.WIND_UP));
+        block.picture.Frame = Math.Clamp((int)((1 - left / dialTime) * dialSteps), 0, dialSteps - 1);
+    }
 
     protected override void Created()
     {

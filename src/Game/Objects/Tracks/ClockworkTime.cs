@@ -18,6 +18,9 @@ public static class ClockworkTime
     /// <summary>While a tick is told, this is still the phase that ends.</summary>
     public static bool on;
 
+    /// <summary>Seconds until the next tick that turns it on, or off.</summary>
+    public static float TimeUntil(bool on) => PERIOD - timer + (on == ClockworkTime.on ? PERIOD : 0);
+
     public static void UpdateTime(float timeDelta)
     {
         timer += timeDelta;

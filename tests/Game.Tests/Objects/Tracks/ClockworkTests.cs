@@ -43,6 +43,23 @@ public class ClockworkTests
         }
     }
 
+    [Theory]
+    [InlineData(0, ClockworkBlock.State.MOVING, ClockworkBlock.State.OPEN)]
+    [InlineData(1, ClockworkBlock.State.WIND_UP, ClockworkBlock.State.CLOSE)]
+    public void Its_dial_runs_out_as_a_block_changes_though_it_has_slept(int which, ClockworkBlock.State rest, ClockworkBlock.State then)
+    {
+        var piece = Blocks();
+        var block = piece.Chunk.Object.GetAll<ClockworkBlock>()[which];
+        piece.Sleep(0.1f, () => ClockworkTime.UpdateTime(2));
+        var shown = new List<int>();
+        piece.SecondsUntil(() =>
+        {
+            if (block.currentState == rest) shown.Add(block.Get<SpriteRenderer>()!.Frame);
+            return block.currentState == then;
+        });
+        Assert.Equal([2, 3, 4, 5, 6, 7], shown.Distinct());
+    }
+
     [Fact]
     public void Sleep_silences_the_blocks_and_one_that_was_closing_still_closes()
     {
