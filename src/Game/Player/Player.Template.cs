@@ -33,7 +33,8 @@ public sealed partial class Player
         var crushSensor = new BoxCollider(4, 4) { IsTrigger = true };
         var picture = new SpriteRenderer("hero.run", order: 10);
         var feet = new SceneObject("bottomPoint").At(0, -8);
-        var splat = new SpriteRenderer("fx.splat", order: 9) { Visible = false };
+        // Behind the tower, where it hides nothing of what has killed him.
+        var splat = new SpriteRenderer("fx.splat", order: 0) { Visible = false };
         var dust = new Particles { particleList = [dustPuff, crumb, crumb], capacity = 60, randomiseOrder = true };
         var footDust = new Particles { particleList = [dustPuff], capacity = 8 };
 

@@ -81,7 +81,7 @@ public class PursuerTests
     }
 
     [Fact]
-    public void A_cloud_s_lightning_glows_for_a_moment_before_it_kills()
+    public void A_cloud_s_lightning_glows_for_a_moment_before_it_kills_and_is_seen_while_he_dies()
     {
         var piece = Hall("HomingCloud");
         var cloud = piece.Scene.Find<HomingCloud>()!;
@@ -91,6 +91,8 @@ public class PursuerTests
         Assert.False(piece.Player.dying);
         piece.Run(0.15f);
         Assert.True(piece.Player.dying);
+        piece.Run(0.3f);
+        Assert.NotNull(piece.Scene.Find("HomingCloudAfterglow(Clone)"));
     }
 
     [Fact]

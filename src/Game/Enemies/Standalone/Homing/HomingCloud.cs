@@ -16,6 +16,7 @@ public sealed class HomingCloud : StandaloneEnemy
     /// <summary>Seconds for which the lightning only glows: he may be running right there.</summary>
     private const float glowLasts = 0.35f;
     private const float glowAlpha = 0.45f;
+    private const float afterglowLasts = 0.6f;
     /// <summary>Without its lightning one falls through it, and sees that.</summary>
     private const float vapourAlpha = 0.6f;
     /// <summary>The share of the way that a step of the dash covers, and the least that it covers.</summary>
@@ -40,6 +41,12 @@ public sealed class HomingCloud : StandaloneEnemy
     private float _lastTargetDist, _detectCooldown = 1, _upperLimitY, _lowerLimitY, ragedFor;
 
     private static readonly Template SneezeAnimPF = Spawning.OneShot("HomingCloudSneeze", "storm.puff", EnemyParts.BodyOrder - 1);
+
+    /// <summary>It lets its lightning go as he dies; the picture stays with him, for him to see what it was.</summary>
+    private static readonly Template afterglow = new("HomingCloudAfterglow", o => o
+        .Add(new SpriteRenderer("storm.lightning", EnemyParts.ShotOrder))
+        .Add(new AnimatedElement("storm.lightning"))
+        .Add(new DestroyAfterTime { time = afterglowLasts }));
 
     public static readonly Template Template = new("HomingCloud", o =>
     {
@@ -93,7 +100,11 @@ public sealed class HomingCloud : StandaloneEnemy
     protected override void LiveStep()
     {
         if (Player.instance is not { } player) return;
-        if (player.dying) updateState(HomingCloudState.hit);
+        if (player.dying)
+        {
+            if (_state == HomingCloudState.rage && ragedFor >= glowLasts) afterglow.CopyInWorld(null, Position);
+            updateState(HomingCloudState.hit);
+        }
         else if (!IsPresent || _state == HomingCloudState.hit) CalmDown();
         else if (!IsStopped) Move(player);
         if (_state == HomingCloudState.rage) Charge(ragedFor + Clock.Step);
