@@ -306,7 +306,10 @@ public class StopwatchTests
             .Single(sign => sign.Object.GetInParents<TileMap>()!.checkpointNum == Globals.BRONZE_TROPHY_AT);
         climb.CarryTo(sign.Position + new Vector2(112 - sign.Position.X, -140));
         climb.Run(10);
-        climb.CarryTo(sign.Position with { X = 112 });
+        climb.CarryTo(sign.Position + new Vector2(112 - sign.Position.X, -80));
+        climb.Run(2);
+        Assert.Equal((true, false), (NewLevelClock.instance!.Down, Globals.IS_CUTSCENE_ACTIVE));    // the cup is still ahead
+        climb.CarryTo(sign.Position with { X = 180 });
         climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
         float before = climb.Seconds;
         climb.Until(() => DialogManager.IsActive);

@@ -51,26 +51,28 @@ public sealed class CheckpointSign : Component
         bool band = above is >= -bandBelow and <= bandAbove;
         if (band && !gone)
         {
-            if (clock.Down) return;
             clock.Show(true);
             ShareCup(clock);
         }
         else if (clock.Down && (gone || GameCamera.instance is not { isOnOtherScreen: true })) clock.Show(false);
     }
 
-    /// <summary>A cup's offer begins once. It stays with the clock until that comes down at another flag.</summary>
+    /// <summary>
+    /// A cup's offer begins once, when he has it: a talk before would take him the jump to it. It stays with the clock until that
+    /// comes down at another flag.
+    /// </summary>
     private void ShareCup(NewLevelClock clock)
     {
         if (currentCheckpointCounter is { bronzeSharePoint: true } bronze)
         {
-            if (bronze.bronzeShareCalled) return;
+            if (bronze.bronzeShareCalled || !bronze.IsCupWon) return;
             ExplainCupBar();
             bronze.bronzeShareCalled = true;
             Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () => clock.ShowSharing(true, "bronze"));
         }
         else if (currentCheckpointCounter is { silverSharePoint: true } silver)
         {
-            if (silver.silverShareCalled) return;
+            if (silver.silverShareCalled || !silver.IsCupWon) return;
             Scene.Log.Line("silver");
             silver.silverShareCalled = true;
             Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () => clock.ShowSharing(true, "silver"));

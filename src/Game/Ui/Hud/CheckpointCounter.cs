@@ -24,9 +24,11 @@ public sealed class CheckpointCounter : Component
     /// <summary>Read by the sign, which offers to share the cup, once.</summary>
     public bool bronzeSharePoint, silverSharePoint, bronzeShareCalled, silverShareCalled;
     public int checkpointNumber;
+    /// <summary>Now or on an earlier climb of this day.</summary>
+    public bool IsCupWon { get; private set; }
     private TrophyAppear? cup;
     private int prize;
-    private bool dataSaved, initialised;
+    private bool initialised;
 
     private TileMap? Chunk => Object.GetInParents<TileMap>();
     public int CheckpointNumber => Chunk?.checkpointNum ?? -1;
@@ -55,7 +57,7 @@ public sealed class CheckpointCounter : Component
         if (saved < prize) return;
         if (prize == silver) Scene.Log.Line("SILVER SAVE DATA IS " + saved);
         cup!.gotoLastFrame();
-        dataSaved = true;
+        IsCupWon = true;
     }
 
     protected override void FrameStep()
@@ -72,7 +74,7 @@ public sealed class CheckpointCounter : Component
         player.CheckFruitPet(Position, checkpointNumber);
         player.CheckFruitPetDD(Position, checkpointNumber);
         if (above is > 140 and < 340) RememberTheDaring(checkpointNumber - player.lastUnlockedCheckpoint);
-        if (!dataSaved && prize > 0 && MathF.Abs(above) < reach) WinCup();
+        if (!IsCupWon && prize > 0 && MathF.Abs(above) < reach) WinCup();
     }
 
     /// <summary>
@@ -92,7 +94,7 @@ public sealed class CheckpointCounter : Component
 
     private void WinCup()
     {
-        dataSaved = true;
+        IsCupWon = true;
         SoundManager.instance.playSound("crowd_start_cheer", 0.8f);
         cup?.startSequence();
         var day = Globals.getLastPlayedDayStr();
