@@ -280,6 +280,20 @@ public class CalendarScreenTests
     }
 
     [Fact]
+    public void Before_its_first_cup_a_day_shows_the_number_of_the_flag_that_was_saved()
+    {
+        foreach (var (key, value) in new[] { ("220910", 0), ("220911", 0), ("220911c", 2), ("220912", 1), ("220912c", 7) })
+            Outside.Prefs.SetInt(key, value);
+        Open();
+        Assert.Equal(["", "14", ""], new[] { 10, 11, 12 }.Select(day => Flag(Day(new(2022, 9, day)).Object)));
+        CalendarController.instance!.ShowDay(new(2022, 9, 12), CalendarDay.DayState.RESTART);
+        Assert.Equal("9", Flag(CalendarController.instance.currentPopup!));
+
+        static string Flag(SceneObject holder) => string.Concat(holder.GetInChildren<SavedFlag>()?.Object
+            .GetInChildren<NumberComponent>()!.sprites.Select(digit => digit.Get<SpriteRenderer>()!.Frame).Reverse() ?? []);
+    }
+
+    [Fact]
     public void A_tap_opens_a_day_and_a_pull_does_not()
     {
         var calendar = Open();

@@ -1,8 +1,8 @@
 namespace Plinder;
 
 /// <summary>
-/// A day's egg: whole until its tower is entered, and then whatever was won there looks out of it. A new cup hatches before
-/// the player's eyes and goes to the present bar.
+/// A day's egg: whole until its tower is entered, and then whatever was won there looks out of it: a cup, or before the first
+/// one his flag. A new cup hatches before the player's eyes and goes to the present bar.
 /// </summary>
 public sealed class CalendarDay : Component
 {
@@ -40,6 +40,7 @@ public sealed class CalendarDay : Component
         .Add(new SceneObject("prize")
             .Add(new SpriteRenderer { Order = 2 })
             .Add(new AnimatedElement { started = false, ignoreInitStart = true, useNormalUpdateWhenTimeScaleZero = true }))
+        .Add(SavedFlag.Build(order: 3).At(4, -1).Off())
         .Add(new SceneObject("number").Add(new NumberComponent { digits = "day.digits", order = 3 })));
 
     public DateTime date;
@@ -85,6 +86,10 @@ public sealed class CalendarDay : Component
         (var picture, prize) = ResultOf(saveState);
         Cup.sr!.Show(saveState < 0 ? new("day.egg") : picture);
         if (prize == CalendarPopUp.PRIZE.GOLD) Background.Name = lit;
+        if (prize != CalendarPopUp.PRIZE.NONE || GetDayState(date) != DayState.RESTART) return;
+        var flag = Object.Child("flag")!;
+        flag.Active = true;
+        flag.Get<SavedFlag>()!.Show(date);
     }
 
     public void Close(Rgba colour)
@@ -158,5 +163,5 @@ public sealed class CalendarDay : Component
 
     /// <summary>Whether he has a flag in its tower.</summary>
     public static DayState GetDayState(DateTime date)
-        => Outside.Prefs.GetInt(Globals.DayKey(date) + "c", -1) > 0 ? DayState.RESTART : DayState.NORMAL;
+        => SavedFlag.Exists(date) ? DayState.RESTART : DayState.NORMAL;
 }

@@ -39,10 +39,10 @@ public partial class CalendarPopUp
             dayNumber = new NumberComponent { digits = "egg.digits", kerning = 2, order = layer + 2 },
             canvas = new DayCanvas(),
         };
-        Open(o, window, 108, 206, 220);
+        Open(o, window, 108, 210, 228);
         o.Add(Ui.Piece(108, 85, new SpriteRenderer("egg.big", layer + 1)))
             .Add(Ui.Piece(109, 84, window.dayNumber))
-            .Add(Ui.Piece(109, 223, window.prizeRenderer))
+            .Add(Ui.Piece(109, 229, window.prizeRenderer))
             .Add(new SceneObject("day").Add(window.canvas));
         var tables = Button.Make("ui.small", "icon.cup", layer + 1, PressOpenLeaderboard);
         tables.Get<Button>()!.showOnlyWhenCustomLeaderboardEnabled = true;
@@ -50,12 +50,12 @@ public partial class CalendarPopUp
         var dayTable = Button.Make("ui.small", "icon.podium", layer + 1, PressOpenDayLeaderboard);
         dayTable.Get<Button>()!.showOnlyWhenDayHaveLeaderboard = true;
         o.Add(dayTable.At(Ui.At(CustomLeaderboard.IsEnabled() ? 50 : 28, 104)));
-        var go = Button.Make("ui.go", "icon.play", layer, window.pressedOK).At(Ui.At(saved ? 138 : 108, 276));
+        var go = Button.Make("ui.go", "icon.play", layer, window.pressedOK).At(Ui.At(saved ? 138 : 108, 284));
         o.Add(go);
         if (!saved) return;
         go.Child("icon")!.LocalPosition += new Vector2(10, 0);
-        go.Add(new SceneObject("flag").At(-21, 12).Add(new SpriteRenderer("icon.saved", layer + 1)));
-        o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.AskRestart).At(Ui.At(84, 276))
+        go.Add(SavedFlag.Build(layer + 1).At(-20, 10));
+        o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.AskRestart).At(Ui.At(84, 284))
             .Add(new SceneObject("no flag").At(-37, 9).Add(new SpriteRenderer("icon.unsaved", layer))));
     }
 
@@ -78,6 +78,7 @@ public partial class CalendarPopUp
         canvas?.ShowMonth(date);
         canvas?.ShowTower(date);
         canvas?.CheckSpeedrun(date);
+        Object.GetInChildren<SavedFlag>()?.Show(date);
     }
 
     /// <summary>From the flag, if there is one. Else a climb that rests behind the calendar goes on where he stands.</summary>

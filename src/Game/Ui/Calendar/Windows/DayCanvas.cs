@@ -19,8 +19,8 @@ public sealed class DayCanvas : Component
     {
         foreach (var name in dayNames) Object.Add(name);
         Object.Add(Ui.Piece(108, 147, month))
-            .Add(record.Off().Add(Ui.Piece(79, 247, new SpriteRenderer("run.watch", order))).Add(Ui.Piece(87, 248, recordText)))
-            .Add(parentFirstPosition.Off().Add(Ui.Piece(96, 253, nameFirstText)).Add(Ui.Piece(102, 253, timeFirstText)));
+            .Add(record.Off().Add(Ui.Piece(79, 255, new SpriteRenderer("run.watch", order))).Add(Ui.Piece(87, 256, recordText)))
+            .Add(parentFirstPosition.Off().Add(Ui.Piece(96, 261, nameFirstText)).Add(Ui.Piece(102, 261, timeFirstText)));
     }
 
     public void ShowTower(DateTime date) => Object.Add(ThemeView.Of(Level.instance!.CalculateTheme(date)).At(Ui.At(108, 183)));
