@@ -211,7 +211,7 @@ public class RunnerTests
     }
 
     [Fact]
-    public void Whose_jump_ends_half_way_through_a_cloud_falls_back_without_a_new_one()
+    public void Whose_jump_ends_with_his_feet_in_a_cloud_climbs_out_and_who_is_deeper_falls_back_without_a_new_one()
     {
         for (int sunk = 2; sunk < 16; sunk++)
         {
@@ -227,10 +227,40 @@ public class RunnerTests
             stage.Player.rb.Velocity = default;
             stage.Player.jumpAllowance = 0;
             stage.Steps(12);
-            Assert.Equal(0, stage.Player.jumpAllowance);
+            Assert.Equal(sunk <= 8 ? 2 : 0, stage.Player.jumpAllowance);
             stage.Steps(18);
-            Assert.Equal(24.1f, stage.Player.Position.Y, 0.1f);
+            Assert.Equal(sunk <= 8 ? 72.1f : 24.1f, stage.Player.Position.Y, 0.1f);
         }
+    }
+
+    /// <summary>A wall takes his rise, and he used to slide down it through the cloud that he had all but reached.</summary>
+    [Fact]
+    public void Nobody_slides_down_a_wall_through_the_cloud_that_he_has_reached()
+    {
+        int climbed = 0;
+        for (float rise = 130; rise < 400; rise += 5)
+        {
+            var stage = new Stage("""
+                #........#
+                #........#
+                #~~~~~~~~#
+                #........#
+                #.P......#
+                ##########
+                """, ('~', () => Template.Named("Autotile_cloud")!.Build()));
+            stage.Player.Position = new Vector2(26, 50);
+            stage.Player.rb.Velocity = new Vector2(-115, rise);
+            float highest = 0;
+            for (int step = 0; step < 40; step++)
+            {
+                stage.Steps(1);
+                highest = MathF.Max(highest, stage.Player.Position.Y);
+            }
+            if (highest - 8 < 57) continue;
+            climbed++;
+            Assert.Equal(72.1f, stage.Player.Position.Y, 0.1f);
+        }
+        Assert.True(climbed > 3);
     }
 
     [Theory]

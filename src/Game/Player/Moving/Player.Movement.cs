@@ -6,6 +6,9 @@ public sealed partial class Player
     // Contact lasts this many steps before a runner turns round: at a right wall he is quicker.
     private const int rightTurnDelay = 2, leftTurnDelay = 4;
     private const int refillSteps = 3;
+    /// <summary>He climbs out of clouds so far a step, unless he falls faster than this.</summary>
+    private const float climbStep = 2, climbableFall = 100;
+    private const float cloudThickness = 8;
     private const float vacuumPull = 80;
 
     /// <summary>Steps still to skip after leaving a bubble or a cannon.</summary>
@@ -13,6 +16,7 @@ public sealed partial class Player
     private int bottomCollidedTime, collidingTime, sideCollidedTime, slidingTime;
     private bool beltSpeed;
     private bool bounced;
+    private readonly List<Collider> atFeet = [];
     /// <summary>What has borne him since his last step.</summary>
     private Collider? footing;
     /// <summary>Something has stood in his way since then.</summary>
@@ -71,6 +75,7 @@ public sealed partial class Player
             slidingTime = 0;
             if (brushed != 0) RunOnAboveLedge(brushed);
         }
+        if (!bottomColliding) ClimbOutOfCloud();
         if (rb.Velocity.Y < -cappedVelocity) SetSpeedY(-cappedVelocity);
         if (bottomColliding && !oldBottomColliding && rb.Velocity.Y < 0) Land();
         if (!bottomColliding && rb.Velocity.Y > 0 && FindRubber(VerticalCollision(way: 1, length: 10)) is { } ceiling)
@@ -241,6 +246,23 @@ public sealed partial class Player
         if (rb.Velocity.Y <= 0 || MathF.Abs(rb.Velocity.X) >= 1 || IsAnyStopFlagOn()) return;
         currentHorizontalVelocity = way * HorizontalVelocity;       // a jump from here goes that way too
         SetSpeedX(currentHorizontalVelocity);
+    }
+
+    /// <summary>
+    /// Whose rise ends while his feet are in a cloud climbs out on to it: no jump is lost by a hair, nor at the wall beside it.
+    /// </summary>
+    private void ClimbOutOfCloud()
+    {
+        if (rb.Velocity.Y > 0 || rb.Velocity.Y < -climbableFall || mudStuck || IsAnyStopFlagOn()) return;
+        float feet = Position.Y - halfHeight, rest = 0;
+        var soles = new Vector2(2 * halfWidth - 1, cloudThickness);
+        Scene.Physics.Box(new Vector2(Position.X, feet + cloudThickness / 2), soles, atFeet, Layers.Seen);
+        foreach (var cloud in atFeet)
+            if (cloud is { OneWay: true, IsTrigger: false } && cloud.Max.Y <= feet + cloudThickness)
+                rest = MathF.Max(rest, cloud.Max.Y - feet);
+        if (rest == 0 || HasCeiling(rest)) return;
+        Position += new Vector2(0, MathF.Min(rest, climbStep));
+        SetSpeedY(0);
     }
 
     private float SpeedAlongWall(SceneObject? wall, Body? body, float vx)

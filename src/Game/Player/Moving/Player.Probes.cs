@@ -60,9 +60,11 @@ public sealed partial class Player
         Hit Side(float height) => Probe(way * halfWidth, height, new Vector2(way, 0), sideReach, collidingLeftRightMask);
     }
 
-    public bool IsTopColliding()
+    public bool IsTopColliding() => HasCeiling(groundReach);
+
+    private bool HasCeiling(float reach)
     {
-        var (left, right) = VerticalCollision(1, groundReach);
+        var (left, right) = VerticalCollision(1, reach);
         return left.Collider is { IsTrigger: false } || right.Collider is { IsTrigger: false };
     }
 
