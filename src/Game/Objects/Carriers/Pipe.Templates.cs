@@ -38,6 +38,7 @@ public sealed partial class Pipe
             warpAnim = new SceneObject("puff").At(-half, 0)
                 .Add(new SpriteRenderer("pipe.puff", sortingOrder) { Visible = false })
                 .Add(new AnimatedElement("pipe.puff") { started = false, disableOnFinish = true }),
+            picture = new SpriteRenderer(sprite, sortingOrder) { FlipX = angle == 180, FlipY = angle == 90 },
             spriteMask = new SceneObject("mask").At(-2 * half, 0).Off().Add(new Mask(3 * half, 3 * half)),
             topBoxCollider = new BoxCollider(2 * half, wall, 0, half - wall / 2),
             bottomBoxCollider = new BoxCollider(2 * half, wall, 0, wall / 2 - half),
@@ -63,8 +64,7 @@ public sealed partial class Pipe
                 .Add(pipe.warpAnim)
                 .Add(pipe.spriteMask)
                 .Add(pipe))
-            .Add(new SceneObject("picture").At(middle)
-                .Add(new SpriteRenderer(sprite, sortingOrder) { FlipX = angle == 180, FlipY = angle == 90 }));
+            .Add(new SceneObject("picture").At(middle).Add(pipe.picture));
         if (pipe.onConnectionComponent is { } connection) o.Add(connection);
     }
 }

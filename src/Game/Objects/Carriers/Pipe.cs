@@ -19,6 +19,7 @@ public sealed partial class Pipe : Component, IHoldsPlayer
     public bool connected;
     public OnConnection? onConnectionComponent;
     public required SceneObject warpAnim, spriteMask;
+    public required SpriteRenderer picture;
     public required BoxCollider bottomBoxCollider, topBoxCollider;
     /// <summary>Ramps; the first corner is the tip.</summary>
     public required PolygonCollider bottomPolyCollider, topPolyCollider;
@@ -74,6 +75,8 @@ public sealed partial class Pipe : Component, IHoldsPlayer
         warpAnim.Get<AnimatedElement>()!.start();
     }
 
+    protected override void PhysicsStep() => picture.Object.Tremble(picture.Frame == 1);
+
     protected override void TriggerEntered(Collider other)
     {
         if (other.Tag != "Player" || Player.instance is not { } player) return;
@@ -114,6 +117,7 @@ public sealed partial class Pipe : Component, IHoldsPlayer
         var (player, exit) = (Player.instance!, otherPortal!);
         spriteMask.Active = false;
         exit.spriteMask.Active = true;
+        exit.ShowHimWithin(true);
         player.Position = exit.Inside(innerDepth);
         if (exit.IsPipeVertical())
             player.currentHorizontalVelocity = player.HorizontalVelocity * (exit.IsPipeFacingRight() ? 1 : -1);
@@ -131,7 +135,8 @@ public sealed partial class Pipe : Component, IHoldsPlayer
 
     public void SetCorrectDirection()
     {
-        if (!otherPortal!.IsPipeVertical()) return;
+        otherPortal!.ShowHimWithin(false);
+        if (!otherPortal.IsPipeVertical()) return;
         Player.instance!.ChangeDirection(otherPortal.IsPipeFacingRight() ? Player.Direction.RIGHT : Player.Direction.LEFT);
     }
 
@@ -163,8 +168,12 @@ public sealed partial class Pipe : Component, IHoldsPlayer
     public void HoldBroken()
     {
         sequence?.Kill();
-        spriteMask.Active = otherPortal!.spriteMask.Active = false;
+        otherPortal!.ShowHimWithin(false);
+        spriteMask.Active = otherPortal.spriteMask.Active = false;
     }
+
+    /// <summary>He looks out through the glass of the pipe that he will leave.</summary>
+    private void ShowHimWithin(bool within) => picture.Frame = within ? 1 : 0;
 
     private Vector2 Inside(float depth) => warpPoint - warpNormal * depth;
     private static Vector2 Facing(Player player) => new(player.Object.LocalScale.X > 0 ? 1 : -1, 1);

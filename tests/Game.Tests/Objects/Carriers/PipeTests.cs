@@ -65,6 +65,16 @@ public class PipeTests
         Assert.Equal((x * Player.HorizontalVelocity, y), (Player.rb.Velocity.X, MathF.Sign(Player.rb.Velocity.Y)));
     }
 
+    [Fact]
+    public void He_looks_out_of_the_pipe_that_he_will_leave_until_he_leaves_it()
+    {
+        Build(IntoTheSide, "pipe_left", "pipe_right");
+        stage.StepsUntil(() => Player.pipeStuck, atMost: 100);
+        stage.StepsUntil(() => pipes[0].picture.Frame == 1, atMost: 25);
+        stage.StepsUntil(() => !Player.pipeStuck);
+        Assert.All(pipes, pipe => Assert.Equal(0, pipe.picture.Frame));
+    }
+
     [Theory]
     [InlineData("#..........A.#", "pipe_left")]
     [InlineData("#A...........#", "pipe_right")]
