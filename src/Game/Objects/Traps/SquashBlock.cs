@@ -7,6 +7,8 @@ namespace Plinder;
 public sealed class SquashBlock : Component
 {
     private const float faceTime = 0.75f, trembleTime = 0.5f, heavier = 0.3f, slideBack = 1;
+    /// <summary>From the middle of its place to the wall behind.</summary>
+    private const float poleRoot = 16;
     private const float recoil = 3, impactPart = 0.2f, heardAbove = 64;
 
     public bool acceleratedBlock, retractingBlock;
@@ -21,6 +23,8 @@ public sealed class SquashBlock : Component
     public int angryNormalVerticalFPS = 10, normalAngryVerticalFPS = 10;
     public int normalAngryHorizontalFPS = 10, angryNormalHorizontalFPS = 10;
     public SpriteRenderer? sr;
+    /// <summary>The pole that it strikes out on. It shows why the block stops in the air, and that it will be back.</summary>
+    public SpriteRenderer? pole;
 
     private readonly FrameAnimation angryNormalVertical = new(), normalAngryVertical = new();
     private readonly FrameAnimation normalAngryHorizontal = new(), angryNormalHorizontal = new();
@@ -60,6 +64,7 @@ public sealed class SquashBlock : Component
             Object.LocalPosition = initialLocalPosition + offset;
             return;
         }
+        StretchPole();
         if (!acceleratedBlock)
         {
             MoveTo(OnPath.PlaceOf(Object)!.Value + offset);
@@ -83,6 +88,14 @@ public sealed class SquashBlock : Component
         if (rested <= delay) return;
         progress += delta;
         delta = retractingBlock && !goingForward ? slideBack : delta + heavier;
+    }
+
+    private void StretchPole()
+    {
+        var way = Object.LocalPosition - initialLocalPosition;
+        if (pole == null || way == default) return;
+        pole.Object.LocalAngle = Steering.Heading(way);
+        pole.Tiles = new Vector2(1, (way.Length() + poleRoot) / pole.Sprite!.Height);
     }
 
     private void MoveTo(Vector2 place) => body.MoveTo(place + (Object.Parent?.Position ?? default));

@@ -17,7 +17,7 @@ public static class SquashBlockTemplates
             return new() { acceleratedBlock = true, puffObject = Dust(o) };
         }),
         Make("riding_block", "block.riding", _ => new()),
-        Make("retracting_block", "block.face", o => Faced("block.face", new() { puffObject = Dust(o) })),
+        Make("retracting_block", "block.face", o => Faced("block.face", new() { puffObject = Dust(o), pole = Pole(o) })),
         Make("blade", "block.blade", Blade),
     ];
 
@@ -34,6 +34,13 @@ public static class SquashBlockTemplates
         block.puffVerticalOffset = block.puffHorizontalOffset = new Vector2(0, -size / 2);
         o.Add(block);
     });
+
+    private static SpriteRenderer Pole(SceneObject block)
+    {
+        var pole = new SpriteRenderer("block.pole", TilePath.Order);
+        block.Add(new SceneObject("pole").At(middle).Add(pole));
+        return pole;
+    }
 
     private static SceneObject Dust(SceneObject block)
     {
