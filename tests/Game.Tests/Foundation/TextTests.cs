@@ -48,6 +48,21 @@ public partial class TextTests
             => language == Languages.Language.CHINESE ? title.Length * 21 < 160 : Ui.Title(title).Face == Face.Title;
     }
 
+    /// <summary>Above them stand his selfies, below them the button.</summary>
+    [Theory, MemberData(nameof(All))]
+    public void Two_lines_say_who_a_friend_is(Languages.Language language)
+    {
+        var friends = Cast.All.Where(member => !CharacterManager.Get().GetCharacterWithIndex(member.Index).isSpecialCharacter);
+        Assert.All(friends, friend =>
+        {
+            var text = Texts.In(language)["friend." + friend.Prefix];
+            int lines = language == Languages.Language.CHINESE
+                ? text.Split('\n').Length
+                : new Label(text) { Wrap = 150, Balanced = true }.Letters[^1].Line + 1;
+            Assert.True(lines <= 2, text);
+        });
+    }
+
     [GeneratedRegex(@"\{\d.*?\}")]
     private static partial Regex Values();
 

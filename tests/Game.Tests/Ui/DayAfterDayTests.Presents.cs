@@ -83,7 +83,7 @@ public partial class DayAfterDayTests
 
         OpenSelector();
         Assert.Equal(newcomer.Index, CharacterSelector.instance!.characterToUnlock);
-        Assert.True(Shows(Texts.Get("special.none")));
+        Assert.True(Shows(Texts.Get("friend." + newcomer.Prefix)));
         TurnTo(0);
         Tap(Window.Child("icon.back")!);
         PressKey();                             // the last one of the row is locked

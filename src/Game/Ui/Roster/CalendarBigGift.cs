@@ -133,7 +133,7 @@ public sealed class CalendarBigGift : Component
         var pack = GetGiftCharacter();
         picture.Show(pack.portrait);
         titleRenderer.ShowName(pack);
-        words.Text = pack.Trick;
+        words.Text = pack.Words;
         rays.Alpha = 0;
         Scene.Tweens.Fade(rays, 1, 1);
         Scene.Tweens.Fade(picture, 1, 1).Ease(Ease.OutCubic);

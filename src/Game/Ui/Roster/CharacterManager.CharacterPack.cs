@@ -32,8 +32,9 @@ public sealed partial class CharacterManager
 
         /// <summary>Everybody has him from the first start, and no present holds him.</summary>
         public bool isSpecialCharacter => specialCharacter != SpecialCharacter.NONE;
-        /// <summary>A line on how he plays; one line is for all who are nothing special.</summary>
-        public string Trick => Texts.Get("special." + specialCharacter.ToString().ToLowerInvariant());
+        /// <summary>What his window says of him: how he plays, or who he is.</summary>
+        public string Words => Texts.Get(
+            isSpecialCharacter ? "special." + specialCharacter.ToString().ToLowerInvariant() : "friend." + member.Prefix);
 
         /// <summary>A guest at the breakfast table: his name is written in white.</summary>
         public bool isGetAppCharacter => IsCharacterLick();

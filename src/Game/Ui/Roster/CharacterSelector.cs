@@ -20,7 +20,7 @@ public sealed class CharacterSelector : CalendarPopUp
     private readonly Label count = new("", order: order);
     private readonly SceneObject iconBucket = new("selfies");
     private readonly SceneObject howToWin = new("how to win");
-    private readonly Label plainTrick = new("", order: order) { Wrap = 150, Balanced = true };
+    private readonly Label plainWords = new("", order: order) { Wrap = 150, Balanced = true };
     private readonly VIPCharacterCanvas canvasSpecialChar = VIPCharacterCanvas.Build(order);
     private SceneObject buttonOK = null!;
 
@@ -44,7 +44,7 @@ public sealed class CharacterSelector : CalendarPopUp
             .Add(Ui.Piece(46, 94, selector.count))
             .Add(selector.iconBucket.At(Ui.At(108, 215)))
             .Add(selector.canvasSpecialChar.Object)
-            .Add(Ui.Piece(108, 235, selector.plainTrick))
+            .Add(Ui.Piece(108, 235, selector.plainWords))
             .Add(selector.howToWin)
             .Add(selector.buttonOK)
             .Add(Button.Make("ui.round.blue", "icon.back", order, selector.ScrollLeft)
@@ -118,7 +118,7 @@ public sealed class CharacterSelector : CalendarPopUp
         count.Text = $"{characterToSelect + 1}/{GetCharactersLastIndex() + 1}";
         buttonOK.Active = !silhouette;
         howToWin.Active = silhouette;
-        plainTrick.Text = silhouette || pack.isSpecialCharacter ? "" : pack.Trick;
+        plainWords.Text = silhouette || pack.isSpecialCharacter ? "" : pack.Words;
         Scene.Tweens.Kill(thelock);
         Scene.Tweens.Fade(thelock, silhouette ? 1 : 0, lockFades);
         ShowCameras(local.GetUnlockedSelfiesForCharacterNew(characterToUnlock));

@@ -31,7 +31,7 @@ public sealed class VIPCharacterCanvas : Component
     {
         parentGO.Active = true;
         tutorialGO.Active = specialChar.IsCharacterMagicYolk() && !isSpecialCharLocked;
-        levelsText.Text = specialChar.Trick;
+        levelsText.Text = specialChar.Words;
     }
 
     public void Deactivate() => parentGO.Active = tutorialGO.Active = false;
