@@ -55,18 +55,27 @@ public class LobbyTests
         Until(() => box.boxAnimator.State == "shines");
         Until(() => DialogManager.IsActive);
         Assert.Equal((true, false), (stage.Player.bottomColliding, stage.Scene.Clock.Runs));
-        Until(() => dialogs.GetAll<UiButton>().Count == 2);
-        DialogManager.Instance!.OnPressNo();
-        Until(() =>
-        {
-            DialogManager.Instance.OnPressTouch();
-            return !DialogManager.IsActive;
-        });
+        Answer(DialogManager.Instance!.OnPressNo);
 
         for (int frame = 0; frame < 60; frame++) stage.Scene.RunFrame();
         Assert.True(stage.Scene.Clock.Runs);
         JumpAtIt();
         Until(() => DialogManager.IsActive);
+        Answer(DialogManager.Instance.OnPressYes);
+        var next = stage.Scene.Take(EnablePushNotificationsBox.Template.Build());
+        stage.Scene.RunFrame();
+        Assert.Equal("off", next.Get<Animator>()!.State);       // that of tomorrow's tower has its answer
+
+        void Answer(Action press)
+        {
+            Until(() => dialogs.GetAll<UiButton>().Count == 2);
+            press();
+            Until(() =>
+            {
+                DialogManager.Instance!.OnPressTouch();
+                return !DialogManager.IsActive;
+            });
+        }
     }
 
     [Fact]

@@ -7,6 +7,8 @@ namespace Plinder;
 public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
 {
     private const float SHINE_TIME = 1;
+    /// <summary>The key in the saved data of a yes: no other tower asks again.</summary>
+    private const string agreed = "comes back";
     public DialogAsset boxPoppedDialog = Dialogs.Notifications;
     public required Animator boxAnimator;
     /// <summary>Tomorrow's, on its egg; a tick takes its place.</summary>
@@ -34,6 +36,14 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         number.Init(Globals.getCurrentTime().AddDays(1).Day, SpriteSheets.Shared.Palette['2']);
         if (!ComingSoonHelper.ShouldComingSoonBoxBeTurnedOn()) Object.Active = false;
         else dialogCallbacks.Init(PlayerAgreed, PlayerDisagreed);
+        if (Outside.Prefs.HasKey(agreed)) Tick();
+    }
+
+    private void Tick()
+    {
+        boxAnimator.Trigger("Disable");
+        number.HideDigits();
+        boxDisabled = true;
     }
 
     public void Touched(Player player)
@@ -71,9 +81,8 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         GoOn();
         Scene.Log.Line("Player agreed!");
         PushNotificationHelper.PromptForNotifications();
-        boxAnimator.Trigger("Disable");
-        number.HideDigits();
-        boxDisabled = true;
+        Outside.Prefs.SetInt(agreed, 1);
+        Tick();
     }
 
     private void PlayerDisagreed()
