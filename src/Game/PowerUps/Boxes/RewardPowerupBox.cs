@@ -6,7 +6,7 @@ namespace Plinder;
 public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
 {
     private const float hitMoveTime = 0.1f, hitMoveDelay = 0, returnMoveTime = 0.15f, returnMoveDelay = 0.05f;
-    private const float size = 24, lidDepth = 8, rouletteFps = 12;
+    private const float size = 24, lidDepth = 8, rouletteFps = 6;
     private const int order = 5;
     private const string signEmptySprite = "box.sign";
 
@@ -40,7 +40,7 @@ public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
             .Add(new SpriteRenderer { Order = order + 1 })
             .Add(new AnimatedElement
             {
-                animationSprites = [.. EmptySlot.KindsOfTheDay.Select(SpriteOf)],
+                animationSprites = [.. EmptySlot.KindsOfTheDay.SelectMany(kind => new[] { SpriteOf(kind), new("powerup.luck") })],
                 animationFPS = rouletteFps,
             });
         var picture = new SceneObject("picture")
