@@ -40,7 +40,7 @@ public sealed class CalendarDay : Component
         .Add(new SceneObject("prize")
             .Add(new SpriteRenderer { Order = 2 })
             .Add(new AnimatedElement { started = false, ignoreInitStart = true, useNormalUpdateWhenTimeScaleZero = true }))
-        .Add(SavedFlag.Build(order: 3).At(4, -1).Off())
+        .Add(SavedFlag.Build(order: 3).At(5, -16).Off())
         .Add(new SceneObject("number").Add(new NumberComponent { digits = "day.digits", order = 3 })));
 
     public DateTime date;
@@ -87,9 +87,10 @@ public sealed class CalendarDay : Component
         Cup.sr!.Show(saveState < 0 ? new("day.egg") : picture);
         if (prize == CalendarPopUp.PRIZE.GOLD) Background.Name = lit;
         if (prize != CalendarPopUp.PRIZE.NONE || GetDayState(date) != DayState.RESTART) return;
-        var flag = Object.Child("flag")!;
-        flag.Active = true;
-        flag.Get<SavedFlag>()!.Show(date);
+        var flag = Object.Child("flag")!.Get<SavedFlag>()!;
+        flag.Object.Active = true;
+        flag.Show(date);
+        if (date == Globals.lastPlayedDay.Date) flag.Hoist();
     }
 
     public void Close(Rgba colour)

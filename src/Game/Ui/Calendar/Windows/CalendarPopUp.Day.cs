@@ -54,7 +54,7 @@ public partial class CalendarPopUp
         o.Add(go);
         if (!saved) return;
         go.Child("icon")!.LocalPosition += new Vector2(10, 0);
-        go.Add(SavedFlag.Build(layer + 1).At(-20, 10));
+        go.Add(SavedFlag.Build(layer + 1).At(-19, -5));
         o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.AskRestart).At(Ui.At(84, 284))
             .Add(new SceneObject("no flag").At(-37, 9).Add(new SpriteRenderer("icon.unsaved", layer))));
     }
