@@ -46,7 +46,8 @@ public class ClockworkTests
     [Theory]
     [InlineData(0, ClockworkBlock.State.MOVING, ClockworkBlock.State.OPEN)]
     [InlineData(1, ClockworkBlock.State.WIND_UP, ClockworkBlock.State.CLOSE)]
-    public void Its_dial_runs_out_as_a_block_changes_though_it_has_slept(int which, ClockworkBlock.State rest, ClockworkBlock.State then)
+    public void A_dial_runs_out_as_its_block_changes_though_it_has_slept(
+        int which, ClockworkBlock.State rest, ClockworkBlock.State then)
     {
         var piece = Blocks();
         var block = piece.Chunk.Object.GetAll<ClockworkBlock>()[which];
