@@ -115,7 +115,7 @@ public partial class TowerTests
         player.firstJump = player.invulnerable = true;
         player.rb.Type = BodyType.Kinematic;
         var chunk = scene.FindAll<TileMap>(alsoInactive: true).Single(chunk => chunk.checkpointNum == flag);
-        var sign = chunk.Object.GetInChildren<CheckpointSign>(alsoInactive: true)!;
+        var rosette = chunk.Object.GetInChildren<CheckpointCounter>(alsoInactive: true)!;
         Assert.False(OffersAt(100, 0));         // nothing hangs over the climb
         Assert.True(OffersAt(300, 0));
         Assert.False(OffersAt(100, -120));
@@ -124,7 +124,7 @@ public partial class TowerTests
 
         bool OffersAt(float x, float above)
         {
-            (player.Position, player.pipeStuck) = (new Vector2(x, sign.Position.Y + above), true);
+            (player.Position, player.pipeStuck) = (new Vector2(x, rosette.Position.Y + above), true);
             Frames(scene, 90);
             return NewLevelClock.instance!.checkpointShare!.Active;
         }
