@@ -47,10 +47,9 @@ public class DialogTests
         Frames(20);
         stage.Tap();
         Frames(15);
-        Assert.Equal(Texts.Get("prince.chest"), Text.Text);                 // it only stands there sooner
+        Assert.Equal(Texts.Get("prince.chest.gift"), Text.Text);            // it only stands there sooner
         Assert.True(Written);
         stage.Tap();
-        ReadOn();
         ReadOn();
         ReadOn();
         Assert.Equal(["chest no"], answers);
