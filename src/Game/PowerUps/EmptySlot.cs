@@ -89,6 +89,10 @@ public sealed partial class EmptySlot : Component
     /// <summary>A power-up waits for the press.</summary>
     public bool HasPowerUp => _hasPowerUp;
 
+    /// <summary>He has one of these already: it waits until that one is over.</summary>
+    private bool IsSpare => Player.instance is { } player && player.Ignores(PowerOf(_powerUpType));
+    private bool AsksForPress => _hasPowerUp && !IsSpare;
+
     public bool IsPowerUpDisplayedOfType(SelectionType type) => _powerUpType == type;
 
     protected override void Created() => instance = this;
@@ -160,7 +164,11 @@ public sealed partial class EmptySlot : Component
     public void triggerPowerUp(bool visualsOnly)
     {
         if (Player.instance is not { } player || player.IsPowerupActive(Player.Power.ironsuit)) return;
-        if (!visualsOnly && player.Ignores(PowerOf(_powerUpType))) return;      // it waits until he has a use for it
+        if (!visualsOnly && IsSpare)
+        {
+            HighlightEffect();
+            return;
+        }
         Scene.Log.Line("Give the player the power up!" + _powerUpType);
         CancelCalls();      // a prize that is spent on its way must not arrive after all
         Offer(false);
@@ -210,7 +218,11 @@ public sealed partial class EmptySlot : Component
     public void HoldWordsBack(float seconds) => wordsHeldBackFor = seconds;
 
     /// <summary>What waits for the press can't be overlooked: it breathes.</summary>
-    private void Offer(bool waits) => _sr.Object.Get<Breathing>()!.On = _hasPowerUp = waits;
+    private void Offer(bool waits)
+    {
+        _hasPowerUp = waits;
+        _sr.Object.Get<Breathing>()!.On = AsksForPress;
+    }
 
     public void startFlicker()
     {
@@ -226,7 +238,7 @@ public sealed partial class EmptySlot : Component
         _sr.Visible = _hasPowerUp || _powerUpActive;
     }
 
-    /// <summary>A little hop: the draining invincibility has been fed.</summary>
+    /// <summary>A little hop: the draining invincibility has been fed, or a spare one must wait.</summary>
     public void HighlightEffect()
     {
         highlightSequence?.Complete();
@@ -247,9 +259,10 @@ public sealed partial class EmptySlot : Component
         bool makesWay = wordsHeldBackFor > 0 && GameCamera.instance is { isOnOtherScreen: true };
         words.Object.Active = reads && !makesWay && TakesOrders && !_canFlicker
             && (_hasPowerUp || _powerUpActive || signs.HasNews);
-        keySign.Visible = _hasPowerUp && TakesOrders;
+        keySign.Visible = AsksForPress && TakesOrders;
         if (Scene.Keys.Pressed(key)) PointerPressed();
         if (!_hasPowerUp) return;
+        Offer(true);
         shownFor += Clock.Delta;
         ShowIcon();
     }
@@ -260,7 +273,7 @@ public sealed partial class EmptySlot : Component
         held.LocalPosition = new Vector2(0, MathF.Round(movedUp));
         bool covers = _sr.Visible && Scene.Physics.Circle(held.Position, reach, behind, mustBeSeen) > 0;
         givenWay += ((covers ? 1 : 0) - givenWay) * partEachFrame;
-        float glow = _hasPowerUp ? (1 + MathF.Cos(shownFor * glowPace)) / 2 : 0;
+        float glow = AsksForPress ? (1 + MathF.Cos(shownFor * glowPace)) / 2 : 0;
         float overTheClimb = float.Lerp(float.Lerp(RestSign.HALF_CLEAR, 1, glow), clearest, givenWay);
         _sr.Alpha = float.Lerp(1, overTheClimb, movedUp / outOfTheWay);
     }

@@ -167,8 +167,10 @@ public class SlotTests
         stage.Give(running);
         slot.addPowerUp(SelectionType.helper_spikes, 0);
         Press();
-        Assert.True(slot.HasPowerUp);
+        Assert.True(slot.HasPowerUp && !slot.keySign.Visible);
         stage.Player.triggerPowerUp(Player.Power.none);
+        stage.Steps(2);
+        Assert.True(slot.keySign.Visible);
         Press();
         Assert.Equal((false, true), (slot.HasPowerUp, stage.Player.IsPowerupActive(Player.Power.pet_ice)));
     }
