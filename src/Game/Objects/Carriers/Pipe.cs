@@ -19,7 +19,7 @@ public sealed partial class Pipe : Component, IHoldsPlayer
     public bool connected;
     public OnConnection? onConnectionComponent;
     public required SceneObject warpAnim, spriteMask;
-    public required SpriteRenderer picture;
+    public required SpriteRenderer picture, face;
     public required BoxCollider bottomBoxCollider, topBoxCollider;
     /// <summary>Ramps; the first corner is the tip.</summary>
     public required PolygonCollider bottomPolyCollider, topPolyCollider;
@@ -75,7 +75,7 @@ public sealed partial class Pipe : Component, IHoldsPlayer
         warpAnim.Get<AnimatedElement>()!.start();
     }
 
-    protected override void PhysicsStep() => picture.Object.Tremble(picture.Frame == 1);
+    protected override void PhysicsStep() => picture.Object.Tremble(face.Visible);
 
     protected override void TriggerEntered(Collider other)
     {
@@ -173,7 +173,12 @@ public sealed partial class Pipe : Component, IHoldsPlayer
     }
 
     /// <summary>He looks out through the glass of the pipe that he will leave.</summary>
-    private void ShowHimWithin(bool within) => picture.Frame = within ? 1 : 0;
+    private void ShowHimWithin(bool within)
+    {
+        picture.Frame = within ? 1 : 0;
+        face.Visible = within;
+        if (within) face.Show(CharacterManager.Get().GetCurrentCharacter().head);
+    }
 
     private Vector2 Inside(float depth) => warpPoint - warpNormal * depth;
     private static Vector2 Facing(Player player) => new(player.Object.LocalScale.X > 0 ? 1 : -1, 1);

@@ -69,10 +69,12 @@ public class PipeTests
     public void He_looks_out_of_the_pipe_that_he_will_leave_until_he_leaves_it()
     {
         Build(IntoTheSide, "pipe_left", "pipe_right");
+        CharacterManager.Get().currentCharacter = 2;
         stage.StepsUntil(() => Player.pipeStuck, atMost: 100);
-        stage.StepsUntil(() => pipes[0].picture.Frame == 1, atMost: 25);
+        stage.StepsUntil(() => pipes[0].face.Visible, atMost: 25);
+        Assert.Equal(Cast.All[2].Head, pipes[0].face.Name);
         stage.StepsUntil(() => !Player.pipeStuck);
-        Assert.All(pipes, pipe => Assert.Equal(0, pipe.picture.Frame));
+        Assert.All(pipes, pipe => Assert.False(pipe.face.Visible));
     }
 
     [Theory]
