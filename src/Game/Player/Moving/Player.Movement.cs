@@ -253,7 +253,8 @@ public sealed partial class Player
     /// </summary>
     private void ClimbOutOfCloud()
     {
-        if (rb.Velocity.Y > 0 || rb.Velocity.Y < -climbableFall || mudStuck || IsAnyStopFlagOn()) return;
+        if (rb.Velocity.Y > 0 || rb.Velocity.Y < -climbableFall) return;
+        if (flowerJumpNoGravity || mudStuck || IsAnyStopFlagOn()) return;
         float feet = Position.Y - halfHeight, rest = 0;
         var soles = new Vector2(2 * halfWidth - 1, cloudThickness);
         Scene.Physics.Box(new Vector2(Position.X, feet + cloudThickness / 2), soles, atFeet, Layers.Seen);

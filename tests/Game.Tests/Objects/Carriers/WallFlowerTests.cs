@@ -75,10 +75,11 @@ public class WallFlowerTests
     }
 
     [Fact]
-    public void Shot_sideways_he_flies_level_to_the_other_wall_and_weighs_again_there()
+    public void Shot_sideways_he_flies_level_through_a_cloud_to_the_other_wall_and_weighs_again_there()
     {
         var stage = Garden(Walls);
-        JumpAt(stage, 24.1f, 104);
+        stage.Put("Autotile_cloud", 112, 112);
+        JumpAt(stage, 24.1f, 108);
         float height = stage.Player.Position.Y;
         stage.StepsUntil(() => stage.Player.Position.X > 195, 15);
         Assert.Equal(height, stage.Player.Position.Y, 0.01f);
