@@ -3,7 +3,7 @@ namespace Plinder.Tests;
 public partial class TowerTests
 {
     [Fact]
-    public void A_start_in_the_level_keeps_to_the_saved_mode_and_the_neon_of_a_grey_chest_rests()
+    public void A_start_in_the_level_keeps_to_the_saved_mode_and_the_arrow_of_a_grey_chest_rests()
     {
         Outside.Prefs.SetInt(PremiumCheckpoint.CHECKPOINT_MODE_KEY, (int)PremiumCheckpoint.MODE.FRUIT);
         var scene = Start(day);
@@ -11,8 +11,8 @@ public partial class TowerTests
         Assert.True(room.fruitChest.premiumFruitChest);
         (Player.instance!.Position, Player.instance.pipeStuck) = (new Vector2(100, room.Position.Y), true);
         Player.instance.EnableInvulnerable();
-        Assert.Equal(("neon.off", 1), Watch(fruit: 0));
-        Assert.Equal(("neon", 6), Watch(fruit: Globals.CHECKPOINT_FRUIT_COST));
+        Assert.Equal(("arrow.down.off", 1), Watch(fruit: 0));
+        Assert.Equal(("arrow.down", 6), Watch(fruit: Globals.CHECKPOINT_FRUIT_COST));
         Assert.True(room.door.fruitCounter!.Object.Active);
         room.unlockCheckpoint();
         Assert.False(room.door.fruitCounter.Object.Active);             // nobody asks for fruit at a saved flag

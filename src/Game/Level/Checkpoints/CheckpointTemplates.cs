@@ -35,11 +35,11 @@ public static class CheckpointTemplates
     }
 
     /// <summary>An arrow below the eaves, right above the chest.</summary>
-    private static SpriteRenderer BuildNeon(SceneObject room)
+    private static SpriteRenderer BuildArrow(SceneObject room)
     {
-        var neon = new SpriteRenderer("neon", order: 5);
-        room.Add(new SceneObject("neon").At(chestX, floor + 54).Add(neon).Add(new AnimatedElement("neon")));
-        return neon;
+        var arrow = new SpriteRenderer("arrow.down", order: 5);
+        room.Add(new SceneObject("arrow").At(chestX, floor + 54).Add(arrow).Add(new AnimatedElement("arrow.down")));
+        return arrow;
     }
 
     private static void BuildRoom(SceneObject o, bool costsFruit)
@@ -76,7 +76,7 @@ public static class CheckpointTemplates
         var room = new TwoChests
         {
             fruitChest = chest,
-            fruitLight = BuildNeon(o),
+            fruitLight = BuildArrow(o),
             flagController = flags,
             door = null!,
         };

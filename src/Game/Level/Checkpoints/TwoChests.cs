@@ -19,6 +19,7 @@ public sealed class TwoChests : Component, IPlacedByChunk
     private static readonly Rgba disabledColor = new(128, 128, 128), altDisabledColor = new(128, 128, 128, 128);
 
     public required Chest fruitChest;
+    /// <summary>The arrow above the chest.</summary>
     public required SpriteRenderer fruitLight;
     /// <summary>One picture holds the whole stall.</summary>
     public readonly List<SpriteRenderer> fruitRoofTiles = [];
@@ -105,7 +106,7 @@ public sealed class TwoChests : Component, IPlacedByChunk
         else fruitChest.disable();
         fruitChest.Picture.Tint = on ? Rgba.White : disabledColor;
         fruitLight.Tint = on ? Rgba.White : altDisabledColor;
-        fruitLight.Show(new Look(on ? "neon" : "neon.off"));
+        fruitLight.Show(new Look(on ? "arrow.down" : "arrow.down.off"));
         if (on) fruitLight.Get<AnimatedElement>()?.start();
         else fruitLight.Get<AnimatedElement>()?.stop();
         foreach (var tile in fruitRoofTiles) tile.Name = on ? stall : stall + ".off";
