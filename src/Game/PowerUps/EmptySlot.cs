@@ -91,6 +91,7 @@ public sealed partial class EmptySlot : Component
 
     /// <summary>He has one of these already: it waits until that one is over.</summary>
     private bool IsSpare => Player.instance is { } player && player.Ignores(PowerOf(_powerUpType));
+    /// <summary>It can't be overlooked: it breathes and glows, above the sign of its key.</summary>
     private bool AsksForPress => _hasPowerUp && !IsSpare;
 
     public bool IsPowerUpDisplayedOfType(SelectionType type) => _powerUpType == type;
@@ -140,7 +141,7 @@ public sealed partial class EmptySlot : Component
         shownFor = 0;
         _sr.Visible = true;
         movedUp = 0;
-        Offer(true);
+        _hasPowerUp = true;
         ShowIcon();
         Introduce();
         if (awaited) PointerPressed();
@@ -171,7 +172,7 @@ public sealed partial class EmptySlot : Component
         }
         Scene.Log.Line("Give the player the power up!" + _powerUpType);
         CancelCalls();      // a prize that is spent on its way must not arrive after all
-        Offer(false);
+        _hasPowerUp = false;
         signs.EndNews();
         signs.ShowNews(remindingTime);
         reads = true;
@@ -217,13 +218,6 @@ public sealed partial class EmptySlot : Component
 
     public void HoldWordsBack(float seconds) => wordsHeldBackFor = seconds;
 
-    /// <summary>What waits for the press can't be overlooked: it breathes.</summary>
-    private void Offer(bool waits)
-    {
-        _hasPowerUp = waits;
-        _sr.Object.Get<Breathing>()!.On = AsksForPress;
-    }
-
     public void startFlicker()
     {
         _canFlicker = true;
@@ -260,9 +254,9 @@ public sealed partial class EmptySlot : Component
         words.Object.Active = reads && !makesWay && TakesOrders && !_canFlicker
             && (_hasPowerUp || _powerUpActive || signs.HasNews);
         keySign.Visible = AsksForPress && TakesOrders;
+        _sr.Object.Get<Breathing>()!.On = AsksForPress;
         if (Scene.Keys.Pressed(key)) PointerPressed();
         if (!_hasPowerUp) return;
-        Offer(true);
         shownFor += Clock.Delta;
         ShowIcon();
     }

@@ -233,7 +233,7 @@ public class RunnerTests
         }
     }
 
-    /// <summary>A wall takes his rise, and he used to slide down it through the cloud that he had all but reached.</summary>
+    /// <summary>A wall takes his rise, so that he all but reaches the cloud beside it.</summary>
     [Fact]
     public void Nobody_slides_down_a_wall_through_the_cloud_that_he_has_reached()
     {

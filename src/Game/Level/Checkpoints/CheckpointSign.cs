@@ -58,7 +58,7 @@ public sealed class CheckpointSign : Component
     }
 
     /// <summary>
-    /// A cup's offer begins once, when he has it: a talk before would take him the jump to it. It stays with the clock until that
+    /// A cup's offer begins once, when he has it: a talk before would cost him the jump to it. It stays with the clock until that
     /// comes down at another flag.
     /// </summary>
     private void ShareCup(NewLevelClock clock)

@@ -102,7 +102,7 @@ public sealed class HomingCloud : StandaloneEnemy
         if (Player.instance is not { } player) return;
         if (player.dying)
         {
-            if (_state == HomingCloudState.rage && ragedFor >= glowLasts) afterglow.CopyInWorld(null, Position);
+            if (Strikes) afterglow.CopyInWorld(null, Position);
             updateState(HomingCloudState.hit);
         }
         else if (!IsPresent || _state == HomingCloudState.hit) CalmDown();
@@ -166,12 +166,13 @@ public sealed class HomingCloud : StandaloneEnemy
         Position += _vels;
     }
 
+    private bool Strikes => ragedFor >= glowLasts;
+
     private void Charge(float seconds)
     {
         ragedFor = seconds;
-        bool strikes = seconds >= glowLasts;
-        electrictyAnim.Get<CircleCollider>()!.On = strikes;
-        electrictyAnim.Get<SpriteRenderer>()!.Alpha = strikes ? 1 : glowAlpha;
+        electrictyAnim.Get<CircleCollider>()!.On = Strikes;
+        electrictyAnim.Get<SpriteRenderer>()!.Alpha = Strikes ? 1 : glowAlpha;
     }
 
     public void updateState(HomingCloudState newState)
