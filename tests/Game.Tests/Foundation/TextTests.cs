@@ -58,7 +58,7 @@ public partial class TextTests
             var text = Texts.In(language)["friend." + friend.Prefix];
             int lines = language == Languages.Language.CHINESE
                 ? text.Split('\n').Length
-                : new Label(text) { Wrap = 150, Balanced = true }.Letters[^1].Line + 1;
+                : new Label(text) { Wrap = 150, Balanced = true }.LineCount;
             Assert.True(lines <= 2, text);
         });
     }
