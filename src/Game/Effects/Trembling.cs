@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>How a thing announces that it is about to fall or to strike.</summary>
+/// <summary>How a thing announces that it is about to fall, to strike or to let him out.</summary>
 public static class Trembling
 {
     /// <summary>To be called in each step. Only its picture moves.</summary>
