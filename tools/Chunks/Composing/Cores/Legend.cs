@@ -60,6 +60,7 @@ sealed partial class Legend
                 "bg" => thing with { In = Thing.Layer.Back },
                 "rooted" => thing with { Rooted = true },
                 "mild" => thing with { To = Grade.Mild },
+                "tame" => thing with { To = Grade.Middle },
                 "middle" => thing with { From = Grade.Middle },
                 "sharp" => thing with { From = Grade.Sharp },
                 "wide" when words.TryDequeue(out var number)
@@ -69,7 +70,7 @@ sealed partial class Legend
                 _ when Shaped(thing, word) is { } shaped => shaped,
                 _ when thing.Enemies != null => thing with { Enemies = [.. thing.Enemies, KnownEnemy(word)] },
                 _ => throw new FormatException(
-                    $"\"{word}\" is none of: fg bg rooted mild middle sharp, wide 3, | mirror_image, a move (R4), an area (4x3)"),
+                    $"\"{word}\" is none of: fg bg rooted mild tame middle sharp, wide 3, | mirror_image, a move (R4), an area (4x3)"),
             };
         return thing;
     }
