@@ -51,7 +51,6 @@ public class DialogTests
         Assert.True(Written);
         stage.Tap();
         ReadOn();
-        ReadOn();
         Assert.Equal(["chest no"], answers);
         Assert.True(!DialogManager.IsActive && !Globals.ignoreRegularButtons && DialogManager.CanUpdateInput());
         Assert.Equal(2, stage.Player.JumpAllowance);                        // none of it was a jump

@@ -21,8 +21,7 @@ public static class Dialogs
         {
             initialPath = new(
                 new LineAsset("prince.chest.gift") { giveFruitsAmount = Globals.CHECKPOINT_FRUIT_COST },
-                new LineAsset("prince.chest.number"),
-                new LineAsset("prince.chest.friends")),
+                new LineAsset("prince.chest.number")),
             princeOnTheRight = true,
         },
         // The prince shows the way, up to the trophy and back. The camera stays with him, and the player stands and looks.
