@@ -62,6 +62,7 @@ public class LobbyTests
         JumpAtIt();
         Until(() => DialogManager.IsActive);
         Answer(DialogManager.Instance.OnPressYes);
+        Until(() => stage.Player.FruitCount == Globals.CHECKPOINT_FRUIT_COST);
         var next = stage.Scene.Take(EnablePushNotificationsBox.Template.Build());
         stage.Scene.RunFrame();
         Assert.Equal("off", next.Get<Animator>()!.State);       // that of tomorrow's tower has its answer

@@ -49,7 +49,7 @@ public static class Dialogs
             initialPath = new(new LineAsset("prince.news"))
             {
                 hasOptions = true,
-                yesPath = new(new LineAsset("prince.news.yes")),
+                yesPath = new(new LineAsset("prince.news.yes") { giveFruitsAmount = Globals.CHECKPOINT_FRUIT_COST }),
                 noPath = new(new LineAsset("prince.news.no")),
             },
         };
