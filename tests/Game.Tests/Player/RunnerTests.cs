@@ -263,6 +263,32 @@ public class RunnerTests
         Assert.True(climbed > 3);
     }
 
+    /// <summary>Ground would throw him back there, without a press.</summary>
+    [Fact]
+    public void A_cloud_that_he_rises_through_beside_a_wall_does_not_turn_him()
+    {
+        for (float rise = 200; rise <= 370; rise += 10)
+            for (float y = 30; y < 56; y += 4)
+            {
+                var stage = new Stage("""
+                    #........#
+                    #........#
+                    #........#
+                    ###......#
+                    ###~~~~~~#
+                    ###......#
+                    #........#
+                    #.P......#
+                    ##########
+                    """, ('~', () => Template.Named("Autotile_cloud")!.Build()));
+                stage.Player.Position = new Vector2(66, y);
+                stage.Player.ChangeDirectionVelocity(Player.Direction.LEFT);
+                stage.Player.rb.Velocity = new Vector2(-115, rise);
+                for (; stage.Player.rb.Velocity.Y > 0; stage.Steps(1))
+                    Assert.True(stage.Player.rb.Velocity.X <= 0, $"from {y} with {rise}: at {stage.Player.Position}");
+            }
+    }
+
     [Theory]
     [InlineData("fruit0", 1, "fruit_collect")]
     [InlineData("fruit0big", 5, "fruit_collect_big")]

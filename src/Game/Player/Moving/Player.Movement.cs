@@ -65,8 +65,10 @@ public sealed partial class Player
         int cushion = jumped ? 0 : MeetRubberWalls();
         int brushed = oldRightColliding ? 1 : oldLeftColliding ? -1 : hindered ? MathF.Sign(currentHorizontalVelocity) : 0;
         RefillJumps();
-        TurnAtWalls(cushion);
-        KeepPace();
+        // A cloud that he rises through beside a wall is no floor to run on: it would throw him back.
+        bool runs = bottomColliding && !(AnySide && footing == null && !mudStuck && rb.Velocity.Y > 0);
+        TurnAtWalls(cushion, runs);
+        if (runs) KeepPace();
         MarkIce(down, left, right);
         if (AnySide && !bottomColliding && !jumped && !IsAnyStopFlagOn() && !IsMuscleYolkTransforming())
             SlideDownWall(left, right);
@@ -94,7 +96,7 @@ public sealed partial class Player
     {
         bool belt = slowed || quickened;
         // A flipper throws him between two steps, while he still counts as standing on it.
-        if (!bottomColliding || impulseFlipperActive || IsHalted) return;
+        if (impulseFlipperActive || IsHalted) return;
         if (!belt && !beltSpeed && MathF.Abs(rb.Velocity.X) >= HorizontalVelocity)
         {
             // His next jump goes that way too. While he still rises past a ledge, it is a jump off its side.
@@ -173,7 +175,7 @@ public sealed partial class Player
     }
 
     /// <summary>Whatever stops a runner turns him round, at any height and whether his probes see it or not.</summary>
-    private void TurnAtWalls(int cushion)
+    private void TurnAtWalls(int cushion, bool runs)
     {
         int stop = cushion;
         // What gives way leaves him some speed.
@@ -181,8 +183,8 @@ public sealed partial class Player
             stop = MathF.Sign(currentHorizontalVelocity);
         (footing, hindered) = (null, false);
         if (IsHalted) return;
-        if (bottomColliding && (rightColliding || stop > 0)) Turn(-1, rightTurnDelay);
-        else if (bottomColliding && (leftColliding || stop < 0)) Turn(1, leftTurnDelay);
+        if (runs && (rightColliding || stop > 0)) Turn(-1, rightTurnDelay);
+        else if (runs && (leftColliding || stop < 0)) Turn(1, leftTurnDelay);
         else sideCollidedTime = 0;
 
         void Turn(int way, int delay)
