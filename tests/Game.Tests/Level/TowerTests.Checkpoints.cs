@@ -281,6 +281,27 @@ public partial class TowerTests
     }
 
     [Fact]
+    public void A_cup_that_he_wins_in_the_room_beside_it_comes_when_he_is_back()
+    {
+        var scene = Start(day);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        var sounds = new List<string>();
+        SoundManager.instance.Asked += sounds.Add;
+        var counter = scene.FindAll<CheckpointCounter>(alsoInactive: true)
+            .Single(c => c.CheckpointNumber == Globals.SILVER_TROPHY_AT);
+        var player = Player.instance!;
+        player.pipeStuck = true;        // held where he is put
+        player.Position = new Vector2(300, counter.Position.Y - 40);
+        Frames(scene, 60);
+        player.Position = new Vector2(300, counter.Position.Y);
+        Frames(scene, 5);
+        Assert.Equal((2, false), (Outside.Prefs.GetInt(key), sounds.Contains("crowd_start_cheer")));
+        player.Position = new Vector2(100, counter.Position.Y);
+        Frames(scene, 60);
+        Assert.Single(sounds, "crowd_start_cheer");
+    }
+
+    [Fact]
     public void Nobody_sticks_in_a_checkpoint_room_or_climbs_out_of_it()
     {
         PremiumCheckpoint.Activate();

@@ -27,6 +27,8 @@ public sealed class CheckpointCounter : Component
     /// <summary>Now or on an earlier climb of this day.</summary>
     public bool IsCupWon { get; private set; }
     private TrophyAppear? cup;
+    /// <summary>He has won it, and has not seen it come yet.</summary>
+    private bool cupIsDue;
     private int prize;
     private bool initialised;
 
@@ -75,6 +77,7 @@ public sealed class CheckpointCounter : Component
         player.CheckFruitPetDD(Position, checkpointNumber);
         if (above is > 140 and < 340) RememberTheDaring(checkpointNumber - player.lastUnlockedCheckpoint);
         if (!IsCupWon && prize > 0 && MathF.Abs(above) < reach) WinCup();
+        if (cupIsDue && GameCamera.instance is not { isOnOtherScreen: true }) ShowCup();
     }
 
     /// <summary>
@@ -94,9 +97,7 @@ public sealed class CheckpointCounter : Component
 
     private void WinCup()
     {
-        IsCupWon = true;
-        SoundManager.instance.playSound("crowd_start_cheer", 0.8f);
-        cup?.startSequence();
+        IsCupWon = cupIsDue = true;
         var day = Globals.getLastPlayedDayStr();
         if (PlayerPrefsUtil.GetInt(day, -1) >= prize)
         {
@@ -116,5 +117,12 @@ public sealed class CheckpointCounter : Component
         Achievements.unlockAchievement(
             prize == silver ? Achievements.ACHIEVEMENT.FIRST_SILVER : Achievements.ACHIEVEMENT.FIRST_BRONZE);
         PlayerPrefsUtil.Save();
+    }
+
+    private void ShowCup()
+    {
+        cupIsDue = false;
+        SoundManager.instance.playSound("crowd_start_cheer", 0.8f);
+        cup?.startSequence();
     }
 }

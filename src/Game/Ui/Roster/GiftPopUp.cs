@@ -11,7 +11,7 @@ public sealed class GiftPopUp : CalendarPopUp
     public readonly CalendarBigGift gift = new();
 
     /// <summary>
-    /// Closed by the cross or the back key, not by its tick: others who are only introduced wait for the next calendar.
+    /// Closed by the cross or the back key, not by its arrow: others who are only introduced wait for the next calendar.
     /// </summary>
     public bool isLeft;
     private SceneObject ok = null!, cross = null!;
@@ -19,7 +19,7 @@ public sealed class GiftPopUp : CalendarPopUp
     public static readonly Template Template = new("present window", o =>
     {
         var window = new GiftPopUp();
-        window.ok = Button.Make("ui.go", "icon.tick", Ui.WINDOW + 6, window.pressedCANCELinGift).At(Ui.At(108, 266)).Off();
+        window.ok = Button.Make("ui.go", "icon.on", Ui.WINDOW + 6, window.pressedCANCELinGift).At(Ui.At(108, 266)).Off();
         window.cross = Button.Make("ui.small.slate", "icon.cross", Ui.WINDOW + 6, window.pressedCANCEL).At(Ui.At(188, 86)).Off();
         o.LocalScale = new(0.1f);
         o.Add(window)
@@ -30,12 +30,8 @@ public sealed class GiftPopUp : CalendarPopUp
             .Add(window.cross);
     });
 
-    /// <summary>One of a row that is only introduced: an arrow leads to the next.</summary>
-    public void Introduce()
-    {
-        ok.Child("icon")!.Get<SpriteRenderer>()!.Name = "icon.on";
-        gift.Invite("gift.friend");
-    }
+    /// <summary>One of a row that is only introduced.</summary>
+    public void Introduce() => gift.Invite("gift.friend");
 
     /// <summary>There is nothing to leave before he has seen what it holds.</summary>
     protected override void FrameStep() => cross.Active = gift.IsSeen;
@@ -55,7 +51,7 @@ public sealed class GiftPopUp : CalendarPopUp
             gift.Open();
             return;
         }
-        isLeft |= !closing;     // else he has pressed the tick
+        isLeft |= !closing;     // else he has pressed the arrow
         pressedCANCELinGift();
     }
 }
