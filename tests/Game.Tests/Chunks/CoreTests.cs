@@ -99,6 +99,21 @@ public class CoreTests : IDisposable
         Assert.Equal(image, Read(Workshop).Single().Legend.Mirror(tile));
 
     [Theory]
+    [InlineData("saw", "Mild Middle Sharp")]
+    [InlineData("saw mild", "Mild")]
+    [InlineData("saw tame", "Mild Middle")]
+    [InlineData("saw middle tame", "Middle")]
+    [InlineData("saw middle", "Middle Sharp")]
+    [InlineData("saw sharp", "Sharp")]
+    public void A_thing_is_there_at_the_grades_that_the_legend_names(string meaning, string grades)
+    {
+        var core = Read($"plain\ns = {meaning}\n@ lane 0 past the saw\n#.....s......#").Single();
+        var there = Enum.GetValues<Grade>()
+            .Where(grade => core.Draw(Element.Plain, grade, mirrored: false).Main[6, 0] == "saw");
+        Assert.Equal(grades, string.Join(' ', there));
+    }
+
+    [Theory]
     [InlineData("#s...........#  s R11", true)]      // it rides through the only opening
     [InlineData("#s..==.......#  s R2", false)]      // it is shut in
     public void A_danger_must_cross_the_line_of_the_fruit(string lane, bool crosses)
