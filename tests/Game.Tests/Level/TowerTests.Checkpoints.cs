@@ -301,6 +301,17 @@ public partial class TowerTests
         Assert.Single(sounds, "crowd_start_cheer");
     }
 
+    /// <summary>Both posters of this day hang in a room of the same file, which has two looks.</summary>
+    [Fact]
+    public void No_tower_shows_one_room_with_the_kings_poster_twice()
+    {
+        var scene = Start(new DateTime(2027, 8, 26));
+        var places = scene.FindAll<SpriteRenderer>(alsoInactive: true).Where(picture => picture.Name == "poster.king")
+            .Select(poster => poster.Position - poster.Object.GetInParents<TileMap>()!.Position).ToList();
+        Assert.Equal(2, places.Count);
+        Assert.NotEqual(places[0], places[1]);
+    }
+
     [Fact]
     public void Nobody_sticks_in_a_checkpoint_room_or_climbs_out_of_it()
     {

@@ -36,7 +36,7 @@ public sealed partial class TileMap
 
     private void CreateAppendedChunk(string path)
     {
-        appendedChunk = new TileMap { level = level, levelIndexNumber = levelIndexNumber };
+        appendedChunk = new TileMap { level = level, levelIndexNumber = levelIndexNumber, chunkNumber = chunkNumber };
         var item = new SceneObject(path).Add(appendedChunk);
         Object.Add(item);
         appendedChunk.LoadLevel(path, 0);
