@@ -296,9 +296,11 @@ public partial class TowerTests
         player.Position = new Vector2(300, counter.Position.Y);
         Frames(scene, 5);
         Assert.Equal((2, false), (Outside.Prefs.GetInt(key), sounds.Contains("crowd_start_cheer")));
+        Assert.False(counter.silverShareCalled);
         player.Position = new Vector2(100, counter.Position.Y);
         Frames(scene, 60);
         Assert.Single(sounds, "crowd_start_cheer");
+        Assert.True(counter.silverShareCalled);
     }
 
     /// <summary>Both posters of this day hang in a room of the same file, which has two looks.</summary>

@@ -58,21 +58,21 @@ public sealed class CheckpointSign : Component
     }
 
     /// <summary>
-    /// A cup's offer begins once, when he has it: a talk before would cost him the jump to it. It stays with the clock until that
-    /// comes down at another flag.
+    /// A cup's offer begins once, when it stands there: a talk before would cost him the jump to it. It stays with the clock until
+    /// that comes down at another flag.
     /// </summary>
     private void ShareCup(NewLevelClock clock)
     {
         if (currentCheckpointCounter is { bronzeSharePoint: true } bronze)
         {
-            if (bronze.bronzeShareCalled || !bronze.IsCupWon) return;
+            if (bronze.bronzeShareCalled || !bronze.IsCupShown) return;
             ExplainCupBar();
             bronze.bronzeShareCalled = true;
             Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () => clock.ShowSharing(true, "bronze"));
         }
         else if (currentCheckpointCounter is { silverSharePoint: true } silver)
         {
-            if (silver.silverShareCalled || !silver.IsCupWon) return;
+            if (silver.silverShareCalled || !silver.IsCupShown) return;
             Scene.Log.Line("silver");
             silver.silverShareCalled = true;
             Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () => clock.ShowSharing(true, "silver"));

@@ -24,12 +24,12 @@ public sealed class CheckpointCounter : Component
     /// <summary>Read by the sign, which offers to share the cup, once.</summary>
     public bool bronzeSharePoint, silverSharePoint, bronzeShareCalled, silverShareCalled;
     public int checkpointNumber;
-    /// <summary>Now or on an earlier climb of this day.</summary>
-    public bool IsCupWon { get; private set; }
+    /// <summary>The cup stands there. Whoever wins it in the room beside it sees it come when he is back.</summary>
+    public bool IsCupShown { get; private set; }
     private TrophyAppear? cup;
-    /// <summary>He has won it, and has not seen it come yet.</summary>
-    private bool cupIsDue;
     private int prize;
+    /// <summary>Now or on an earlier climb of this day.</summary>
+    private bool isCupWon;
     private bool initialised;
 
     private TileMap? Chunk => Object.GetInParents<TileMap>();
@@ -59,7 +59,7 @@ public sealed class CheckpointCounter : Component
         if (saved < prize) return;
         if (prize == silver) Scene.Log.Line("SILVER SAVE DATA IS " + saved);
         cup!.gotoLastFrame();
-        IsCupWon = true;
+        isCupWon = IsCupShown = true;
     }
 
     protected override void FrameStep()
@@ -76,8 +76,8 @@ public sealed class CheckpointCounter : Component
         player.CheckFruitPet(Position, checkpointNumber);
         player.CheckFruitPetDD(Position, checkpointNumber);
         if (above is > 140 and < 340) RememberTheDaring(checkpointNumber - player.lastUnlockedCheckpoint);
-        if (!IsCupWon && prize > 0 && MathF.Abs(above) < reach) WinCup();
-        if (cupIsDue && GameCamera.instance is not { isOnOtherScreen: true }) ShowCup();
+        if (!isCupWon && prize > 0 && MathF.Abs(above) < reach) WinCup();
+        if (isCupWon && !IsCupShown && GameCamera.instance is not { isOnOtherScreen: true }) ShowCup();
     }
 
     /// <summary>
@@ -97,7 +97,7 @@ public sealed class CheckpointCounter : Component
 
     private void WinCup()
     {
-        IsCupWon = cupIsDue = true;
+        isCupWon = true;
         var day = Globals.getLastPlayedDayStr();
         if (PlayerPrefsUtil.GetInt(day, -1) >= prize)
         {
@@ -121,7 +121,7 @@ public sealed class CheckpointCounter : Component
 
     private void ShowCup()
     {
-        cupIsDue = false;
+        IsCupShown = true;
         SoundManager.instance.playSound("crowd_start_cheer", 0.8f);
         cup?.startSequence();
     }
