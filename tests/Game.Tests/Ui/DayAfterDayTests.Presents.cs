@@ -129,14 +129,15 @@ public partial class DayAfterDayTests
         Prizes.Win("bb");
         Prizes.Win("sb");
         Chance.Source = new NeverASelfie();
+        var row = Roster.SelectorRow;
         OpenCalendar();
         OpenSelector();
         Run(400);
-        var selector = CharacterSelector.instance!;
-        while (selector.characterToUnlock != Roster.latestChar) selector.ScrollRight();
-        Assert.True(selector.silhouette, "he is still in his present");
+        Assert.False(Roster.IsCharacterLock(Roster.latestChar));
+        Assert.Equal(row, Roster.SelectorRow);
+        Assert.True(IsShadow(Roster.latestChar), "he is still in his present");
         Roster.SetCurrentCharacter(Roster.latestChar, save: false);
-        Assert.False(selector.silhouette, "he was chosen before, and plays");
+        Assert.False(IsShadow(Roster.latestChar), "he was chosen before, and plays");
         scene.Pointer.PressBack();
         OpenPresent();
         Until(() => Shows("2/8"));
@@ -145,6 +146,8 @@ public partial class DayAfterDayTests
         Assert.False(CalendarPopUp.popupBeingDisplayed);
         Assert.Equal(["present1", "present2", "gift_stretch", "present3", "present4"],
             heard.Where(sound => sound.StartsWith("present") || sound == "gift_stretch"));
+
+        static bool IsShadow(int character) => Roster.IsCharacterSilhouetteLock(Roster.SelectorRow.IndexOf(character));
     }
 
     /// <summary>Every way out of the calendar, while the new cups are still being counted.</summary>

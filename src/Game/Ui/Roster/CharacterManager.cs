@@ -67,11 +67,23 @@ public sealed partial class CharacterManager
     public bool IsCharacterLock(CharacterPack character) => IsCharacterLock(GetIndexForCharacter(character));
     public bool IsCharacterIndexAvailable(int index) => latestChar >= index;
 
-    /// <summary>The character at a place of the selector's row: all unlocked ones, then all locked ones.</summary>
-    public int GetCharacterAtIndexFromLockedUnlocked(int index)
-        => IsCharacterSilhouetteLock(index) ? lockedCharacters[index - unlockedCharacters.Count] : unlockedCharacters[index];
+    // ---- the selector's row
 
-    public bool IsCharacterSilhouetteLock(int silhouetteIndex) => silhouetteIndex >= unlockedCharacters.Count;
+    /// <summary>
+    /// All whom the player has met, then all others. Who is won but still in a present stands where he stood before: nobody sees
+    /// from the row who will come out.
+    /// </summary>
+    public List<int> SelectorRow => [.. Met, .. lockedCharacters.Concat(unlockedCharacters.Where(IsInPresent)).Order()];
+    private IEnumerable<int> Met => unlockedCharacters.Where(character => !IsInPresent(character));
+
+    /// <summary>Who plays has been seen: older games let him out of an unopened present.</summary>
+    private bool IsInPresent(int character)
+        => character != currentCharacter && owedPresents.Contains(new(PresentType.CHARACTER, character));
+
+    public int GetCharacterAtIndexFromLockedUnlocked(int index) => SelectorRow[index];
+    public bool IsCharacterSilhouetteLock(int silhouetteIndex) => silhouetteIndex >= Met.Count();
+
+    // ---- special and regular ones
 
     public List<CharacterPack> GetSpecialCharacters() => Specials(static _ => true);
     public List<CharacterPack> GetLockSpecialCharacters() => Specials(IsCharacterLock);

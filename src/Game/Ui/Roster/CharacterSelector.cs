@@ -24,7 +24,7 @@ public sealed class CharacterSelector : CalendarPopUp
     private readonly VIPCharacterCanvas canvasSpecialChar = VIPCharacterCanvas.Build(order);
     private SceneObject buttonOK = null!;
 
-    /// <summary>The place shown, in the row of all unlocked and then all locked characters.</summary>
+    /// <summary>The place shown, in <see cref="CharacterManager.SelectorRow"/>.</summary>
     public int characterToSelect;
     /// <summary>The character whom it opens on. Else it is the one in play.</summary>
     public int? opensOn;
@@ -57,17 +57,13 @@ public sealed class CharacterSelector : CalendarPopUp
 
     /// <summary>The character at the place shown, and whether it is still locked, or in a present not yet opened.</summary>
     public int characterToUnlock => local.GetCharacterAtIndexFromLockedUnlocked(characterToSelect);
-    public bool silhouette => local.IsCharacterSilhouetteLock(characterToSelect) || IsInPresent;
-
-    /// <summary>Who plays has been seen: older games let him out of an unopened present.</summary>
-    private bool IsInPresent => characterToUnlock != local.currentCharacter
-        && local.owedPresents.Contains(new(CharacterManager.PresentType.CHARACTER, characterToUnlock));
+    public bool silhouette => local.IsCharacterSilhouetteLock(characterToSelect);
 
     protected override void Started()
     {
         instance = this;
         int first = opensOn ?? local.GetCurrentCharacter().characterID;
-        characterToSelect = Math.Max(0, local.unlockedCharacters.Concat(local.lockedCharacters).ToList().IndexOf(first));
+        characterToSelect = Math.Max(0, local.SelectorRow.IndexOf(first));
         Scene.Log.Line($"# characterToselect:{characterToSelect}");
         FillWindow();
     }
