@@ -27,6 +27,8 @@ public sealed partial class EmptySlot : Component
     /// <summary>A press so soon after another was not meant for the next power-up.</summary>
     private const float doubleClick = 0.4f;
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
+    private const float fallTime = 0.9f;
+    private static readonly Vector2 fallsBy = new(40, -130);
     private const string cornerSprite = "slot.corner", curveSprite = "slot.curve", key = "Enter";
 
     private static readonly Vector2[] cornerWays = [new(-1, 1), new(1, 1), new(-1, -1), new(1, -1)];
@@ -136,6 +138,7 @@ public sealed partial class EmptySlot : Component
 
     private void showPowerUp()
     {
+        if (_hasPowerUp) ThrowOutLastOne();
         openUp();
         if (PowerUpIcons.Has(_powerUpType)) _curSprites = PowerUpIcons.Loop(_powerUpType);
         shownFor = 0;
@@ -146,6 +149,17 @@ public sealed partial class EmptySlot : Component
         Introduce();
         if (awaited) PointerPressed();
         awaited = false;
+    }
+
+    /// <summary>What still waited hops out of the brackets and falls: nobody loses it unseen.</summary>
+    private void ThrowOutLastOne()
+    {
+        var picture = new SpriteRenderer(_sr.Name!, Ui.HUD) { Frame = _sr.Frame };
+        var lost = new SceneObject("lost").At(held.LocalPosition).Add(picture);
+        Object.Add(lost);
+        Scene.Tweens.MoveLocalX(lost, fallsBy.X, fallTime).Ease(Ease.Linear);
+        Scene.Tweens.MoveLocalY(lost, fallsBy.Y, fallTime).Ease(Ease.InBack);
+        Scene.Tweens.Fade(picture, 0, fallTime).Ease(Ease.InCirc).Then(lost.Destroy);
     }
 
     // ---- spending it

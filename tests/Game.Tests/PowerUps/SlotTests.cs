@@ -200,6 +200,24 @@ public class SlotTests
         Assert.True(slot.IsPowerUpDisplayedOfType(SelectionType.none) && !slot._sr.Visible);
     }
 
+    /// <summary>It falls out where the next one comes in. One that was spent does not.</summary>
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 1)]
+    public void One_that_still_waits_is_seen_to_be_lost(bool spends, int pictures)
+    {
+        slot.addPowerUp(SelectionType.shield, 0);
+        stage.Steps(2);
+        if (spends) Press();
+        slot.addPowerUp(SelectionType.helper_spikes, 0);
+        stage.Steps(2);
+        Assert.Equal(pictures, Pictures());
+        stage.Seconds(1);
+        Assert.Equal(1, Pictures());
+
+        int Pictures() => stage.Scene.Drawing.Seen.Count(seen => seen.Name?.StartsWith("powerup.") == true);
+    }
+
     [Fact]
     public void The_end_of_a_timed_one_leaves_alone_what_has_come_since()
     {
