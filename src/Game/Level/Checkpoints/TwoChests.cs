@@ -12,8 +12,8 @@ public sealed class TwoChests : Component, IPlacedByChunk
     /// </summary>
     private static readonly string[] stalls =
     [
-        "stall.market", "stall.mine", "stall.balloon", "stall.tent", "stall.mushroom", "stall.hut", "stall.stage",
-        "stall.greenhouse", "stall.rocket",
+        "stall.market", "stall.igloo", "stall.balloon", "stall.gate", "stall.mushroom", "stall.mine", "stall.saucer",
+        "stall.tent", "stall.greenhouse", "stall.pumpkin", "stall.stage", "stall.rocket", "stall.hut",
     ];
     private const float OPEN_DIALOG_TIME_DELAY = 0.5f, band = 100;
     private static readonly Rgba disabledColor = new(128, 128, 128), altDisabledColor = new(128, 128, 128, 128);
