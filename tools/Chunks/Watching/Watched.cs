@@ -39,8 +39,10 @@ sealed class Watched
         ("Fly", Habit.Leaves),                               // flies off
         ("HomingCloud", Habit.Trembles),                     // quivers with anger
         ("valentinesCupid", Habit.Turns),                    // faces whom it aims at
-        ("totemBoomeranger", Habit.Jams), ("trunky", Habit.Jams),       // stand while they throw or blow
-        ("balloon", Habit.Jams), ("balloonWithSoldier", Habit.Jams),     // wait for a passenger
+        ("totemBoomeranger", Habit.Jams),                    // stands while it throws
+        ("trunky", Habit.Jams),                              // stands while it blows
+        ("balloon", Habit.Jams),                             // waits for a passenger
+        ("balloonWithSoldier", Habit.Jams),                  // the same
         ("HomingMud", Habit.Jams),                           // lurks until he touches its mud
         ("SmallMushroom", Habit.Jams),                       // hops only when he jumps
         ("ABRedBot", Habit.Jams), ("ABBlueBot", Habit.Jams), // his jumps switch them off and on

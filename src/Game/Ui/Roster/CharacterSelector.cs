@@ -1,8 +1,8 @@
 namespace Plinder;
 
 /// <summary>
-/// The window in which the player pages through all characters and picks one. Those that he has won come first, then the
-/// others. Who is locked, or still in a present, is a black shape with a padlock.
+/// The window in which the player pages through all characters and picks one. Those whom he has met come first. The others are
+/// black shapes with a padlock: still locked, or still in a present.
 /// </summary>
 public sealed class CharacterSelector : CalendarPopUp
 {
