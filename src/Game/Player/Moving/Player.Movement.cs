@@ -8,7 +8,8 @@ public sealed partial class Player
     private const int refillSteps = 3;
     /// <summary>He climbs out of clouds so far a step, unless he falls faster than this.</summary>
     private const float climbStep = 2, climbableFall = 100;
-    private const float cloudThickness = 8;
+    /// <summary>As it is drawn.</summary>
+    private const float cloudThickness = 10;
     private const float vacuumPull = 80;
 
     /// <summary>Steps still to skip after leaving a bubble or a cannon.</summary>
