@@ -58,8 +58,8 @@ public sealed class CheckpointSign : Component
     }
 
     /// <summary>
-    /// A cup's offer begins once, when it stands there: a talk before would cost him the jump to it. It stays with the clock until
-    /// that comes down at another flag.
+    /// The offer to share a cup begins once, when the cup stands there: a talk before would cost him the jump to it. The offer
+    /// stays with the clock until that comes down at another flag.
     /// </summary>
     private void ShareCup(NewLevelClock clock)
     {
