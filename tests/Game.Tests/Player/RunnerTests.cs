@@ -227,9 +227,9 @@ public class RunnerTests
             stage.Player.rb.Velocity = default;
             stage.Player.jumpAllowance = 0;
             stage.Steps(12);
-            Assert.Equal(sunk <= 10 ? 2 : 0, stage.Player.jumpAllowance);
+            Assert.Equal(sunk <= 12 ? 2 : 0, stage.Player.jumpAllowance);
             stage.Steps(18);
-            Assert.Equal(sunk <= 10 ? 72.1f : 24.1f, stage.Player.Position.Y, 0.1f);
+            Assert.Equal(sunk <= 12 ? 72.1f : 24.1f, stage.Player.Position.Y, 0.1f);
         }
     }
 
@@ -256,7 +256,7 @@ public class RunnerTests
                 stage.Steps(1);
                 highest = MathF.Max(highest, stage.Player.Position.Y);
             }
-            if (highest - 8 < 55) continue;
+            if (highest - 8 < 53) continue;
             climbed++;
             Assert.Equal(72.1f, stage.Player.Position.Y, 0.1f);
         }

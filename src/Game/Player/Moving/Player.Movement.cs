@@ -8,8 +8,8 @@ public sealed partial class Player
     private const int refillSteps = 3;
     /// <summary>He climbs out of clouds so far a step, unless he falls faster than this.</summary>
     private const float climbStep = 2, climbableFall = 100;
-    /// <summary>As it is drawn.</summary>
-    private const float cloudThickness = 10;
+    /// <summary>He reaches so far up on to one: his feet may be a little below its picture.</summary>
+    private const float climbReach = 12;
     private const float vacuumPull = 80;
 
     /// <summary>Steps still to skip after leaving a bubble or a cannon.</summary>
@@ -252,17 +252,18 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Whose rise ends while his feet are in a cloud climbs out on to it: no jump is lost by a hair, nor at the wall beside it.
+    /// Whose rise ends while his feet are in a cloud, or a hair below, climbs out on to it. So no jump is all but won, and no wall
+    /// beside a cloud lets him slide through.
     /// </summary>
     private void ClimbOutOfCloud()
     {
         if (rb.Velocity.Y > 0 || rb.Velocity.Y < -climbableFall) return;
         if (flowerJumpNoGravity || mudStuck || IsAnyStopFlagOn()) return;
         float feet = Position.Y - halfHeight, rest = 0;
-        var soles = new Vector2(2 * halfWidth - 1, cloudThickness);
-        Scene.Physics.Box(new Vector2(Position.X, feet + cloudThickness / 2), soles, atFeet, Layers.Seen);
+        var soles = new Vector2(2 * halfWidth - 1, climbReach);
+        Scene.Physics.Box(new Vector2(Position.X, feet + climbReach / 2), soles, atFeet, Layers.Seen);
         foreach (var cloud in atFeet)
-            if (cloud is { OneWay: true, IsTrigger: false } && cloud.Max.Y <= feet + cloudThickness)
+            if (cloud is { OneWay: true, IsTrigger: false } && cloud.Max.Y <= feet + climbReach)
                 rest = MathF.Max(rest, cloud.Max.Y - feet);
         if (rest == 0 || HasCeiling(rest)) return;
         Position += new Vector2(0, MathF.Min(rest, climbStep));
