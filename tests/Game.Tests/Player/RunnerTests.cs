@@ -233,12 +233,20 @@ public class RunnerTests
         }
     }
 
-    /// <summary>A wall takes his rise, so that he all but reaches the cloud beside it.</summary>
+    /// <summary>A wall takes his rise, but not half-way through the cloud beside it.</summary>
     [Fact]
-    public void Nobody_slides_down_a_wall_through_the_cloud_that_he_has_reached()
+    public void Who_would_rise_on_to_a_cloud_does_so_at_the_wall_beside_it_too()
     {
         int climbed = 0;
-        for (float rise = 130; rise < 400; rise += 5)
+        for (float rise = 50; rise < 400; rise += 5)
+        {
+            float alone = Rise(rise, speed: 0);
+            if (alone == 72.1f) climbed++;
+            Assert.Equal(alone, Rise(rise, speed: -115), 0.1f);
+        }
+        Assert.InRange(climbed, 10, 60);
+
+        static float Rise(float rise, float speed)
         {
             var stage = new Stage("""
                 #........#
@@ -249,18 +257,10 @@ public class RunnerTests
                 ##########
                 """, ('~', () => Template.Named("Autotile_cloud")!.Build()));
             stage.Player.Position = new Vector2(26, 50);
-            stage.Player.rb.Velocity = new Vector2(-115, rise);
-            float highest = 0;
-            for (int step = 0; step < 40; step++)
-            {
-                stage.Steps(1);
-                highest = MathF.Max(highest, stage.Player.Position.Y);
-            }
-            if (highest - 8 < 53) continue;
-            climbed++;
-            Assert.Equal(72.1f, stage.Player.Position.Y, 0.1f);
+            stage.Player.rb.Velocity = new Vector2(speed, rise);
+            stage.Steps(40);
+            return MathF.Round(stage.Player.Position.Y, 1);
         }
-        Assert.True(climbed > 3);
     }
 
     /// <summary>Ground would throw him back there, without a press.</summary>

@@ -10,6 +10,8 @@ public sealed partial class Player
     private const float climbStep = 2, climbableFall = 100;
     /// <summary>He reaches so far up on to one: his feet may be a little below its picture.</summary>
     private const float climbReach = 12;
+    /// <summary>So much of his speed a wall takes in a step.</summary>
+    private const float wallGrip = 0.2f;
     private const float vacuumPull = 80;
 
     /// <summary>Steps still to skip after leaving a bubble or a cannon.</summary>
@@ -223,7 +225,12 @@ public sealed partial class Player
         }
         float vy = rb.Velocity.Y;
         if (_iceSliding) SlideOnIce(wall, vy);
-        else if (!impulseFlipperActive) rb.Velocity = new Vector2(speed, vy + (stickyVelocity - vy) * 0.2f);
+        else if (!impulseFlipperActive)
+        {
+            // No wall stops him half-way through the cloud beside it.
+            float grip = vy > 0 && RestOfCloud(2 * halfHeight + climbReach) > 0 ? 0 : wallGrip;
+            rb.Velocity = new Vector2(speed, vy + (stickyVelocity - vy) * grip);
+        }
         slidingTime++;
 
         void Look(Hit hit)
@@ -259,15 +266,22 @@ public sealed partial class Player
     {
         if (rb.Velocity.Y > 0 || rb.Velocity.Y < -climbableFall) return;
         if (flowerJumpNoGravity || mudStuck || IsAnyStopFlagOn()) return;
-        float feet = Position.Y - halfHeight, rest = 0;
-        var soles = new Vector2(2 * halfWidth - 1, climbReach);
-        Scene.Physics.Box(new Vector2(Position.X, feet + climbReach / 2), soles, atFeet, Layers.Seen);
-        foreach (var cloud in atFeet)
-            if (cloud is { OneWay: true, IsTrigger: false } && cloud.Max.Y <= feet + climbReach)
-                rest = MathF.Max(rest, cloud.Max.Y - feet);
+        float rest = RestOfCloud(climbReach);
         if (rest == 0 || HasCeiling(rest)) return;
         Position += new Vector2(0, MathF.Min(rest, climbStep));
         SetSpeedY(0);
+    }
+
+    /// <summary>How far the clouds that he is in reach above his feet. Those that reach higher than this don't count.</summary>
+    private float RestOfCloud(float highest)
+    {
+        float feet = Position.Y - halfHeight, rest = 0;
+        var size = new Vector2(2 * halfWidth - 1, highest);
+        Scene.Physics.Box(new Vector2(Position.X, feet + highest / 2), size, atFeet, Layers.Seen);
+        foreach (var cloud in atFeet)
+            if (cloud is { OneWay: true, IsTrigger: false } && cloud.Max.Y <= feet + highest)
+                rest = MathF.Max(rest, cloud.Max.Y - feet);
+        return rest;
     }
 
     private float SpeedAlongWall(SceneObject? wall, Body? body, float vx)
