@@ -238,15 +238,15 @@ public class RunnerTests
     public void Who_would_rise_on_to_a_cloud_does_so_at_the_wall_beside_it_too()
     {
         int climbed = 0;
-        for (float rise = 50; rise < 400; rise += 5)
+        for (float rise = 50; rise < 360; rise += 5)
         {
-            float alone = Rise(rise, speed: 0);
+            float alone = Rise(rise, x: 80);
             if (alone == 72.1f) climbed++;
-            Assert.Equal(alone, Rise(rise, speed: -115), 0.1f);
+            Assert.Equal(alone, Rise(rise, x: 25), 0.1f);
         }
-        Assert.InRange(climbed, 10, 60);
+        Assert.InRange(climbed, 20, 50);
 
-        static float Rise(float rise, float speed)
+        static float Rise(float rise, float x)
         {
             var stage = new Stage("""
                 #........#
@@ -256,8 +256,8 @@ public class RunnerTests
                 #.P......#
                 ##########
                 """, ('~', () => Template.Named("Autotile_cloud")!.Build()));
-            stage.Player.Position = new Vector2(26, 50);
-            stage.Player.rb.Velocity = new Vector2(speed, rise);
+            stage.Player.Position = new Vector2(x, 46);
+            stage.Player.rb.Velocity = new Vector2(-115, rise);
             stage.Steps(40);
             return MathF.Round(stage.Player.Position.Y, 1);
         }
