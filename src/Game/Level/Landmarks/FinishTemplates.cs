@@ -42,7 +42,7 @@ public static class FinishTemplates
             };
             var sign = new SpriteRenderer("letter.percent.Title.Yolk", order: 61);
             var fruit = new SceneObject("fruit").Add(new SpriteRenderer("fruit.strawberry", order: 61));
-            var fruitWords = new SceneObject("fruit words").At(0, -33)
+            var fruitWords = new SceneObject("fruit words").At(0, -37)
                 .Add(new Label(Texts.Get("trophy.fruit"), Face.Sign, order: 61) { Balanced = true })
                 .Add(new ShareTag());
             var percent = new SceneObject("percent").At(middle + new Vector2(0, percentSignOffset))

@@ -9,7 +9,8 @@ public sealed class RobotYolkShootButton(SpriteRenderer plate, SpriteRenderer fr
 {
     /// <summary>Below everything else that can be pressed.</summary>
     private const int areaOrder = -1000;
-    private const float fromLeft = 34, fromBottom = 28, sinks = 2;
+    /// <summary>Over the ruler that shows how high he is.</summary>
+    private const float fromLeft = 34, fromBottom = 54, sinks = 2;
 
     private static readonly Look[] kinds = [.. FruitBase.Kinds.Select(kind => new Look("fruit." + kind))];
 
