@@ -263,6 +263,29 @@ public class RunnerTests
         }
     }
 
+    [Fact]
+    public void Whose_head_only_grazes_the_end_of_a_ledge_rises_past_it()
+    {
+        for (int under = 1; under < 12; under++)
+        {
+            var stage = new Stage("""
+                #..........#
+                #..........#
+                #..........#
+                #....##....#
+                #..........#
+                #..........#
+                #.P........#
+                ############
+                """);
+            const float ledgeEnd = 7 * 16;
+            stage.Player.Position = new Vector2(ledgeEnd + 8 - under, 46);
+            stage.Player.rb.Velocity = new Vector2(0, 300);
+            stage.Steps(4);
+            Assert.Equal(under < 5, stage.Player.Position.Y > 58);
+        }
+    }
+
     /// <summary>Ground would throw him back there, without a press.</summary>
     [Fact]
     public void A_cloud_that_he_rises_through_beside_a_wall_does_not_turn_him()

@@ -10,6 +10,8 @@ public sealed partial class Player
     private const float climbStep = 2, climbableFall = 100;
     /// <summary>He reaches so far up on to one: his feet may be a little below its picture.</summary>
     private const float climbReach = 12;
+    /// <summary>So wide a part of his head may be under a ledge, and he still slips past its end.</summary>
+    private const float grazes = 5;
     /// <summary>So much of his speed a wall takes in a step.</summary>
     private const float wallGrip = 0.2f;
     private const float vacuumPull = 80;
@@ -81,6 +83,7 @@ public sealed partial class Player
             if (brushed != 0) RunOnAboveLedge(brushed);
         }
         if (!bottomColliding) ClimbOutOfCloud();
+        if (!bottomColliding && !AnySide) SlipPastCorner();
         if (rb.Velocity.Y < -cappedVelocity) SetSpeedY(-cappedVelocity);
         if (bottomColliding && !oldBottomColliding && rb.Velocity.Y < 0) Land();
         if (!bottomColliding && rb.Velocity.Y > 0 && FindRubber(VerticalCollision(way: 1, length: 10)) is { } ceiling)
@@ -270,6 +273,24 @@ public sealed partial class Player
         if (rest == 0 || HasCeiling(rest)) return;
         Position += new Vector2(0, MathF.Min(rest, climbStep));
         SetSpeedY(0);
+    }
+
+    /// <summary>Whose head would only graze the end of a ledge rises past it.</summary>
+    private void SlipPastCorner()
+    {
+        if (rb.Velocity.Y <= 0 || IsAnyStopFlagOn()) return;
+        float rise = rb.Velocity.Y * Clock.Step + headPinch;
+        var (left, right) = (Ledge(-halfWidth), Ledge(halfWidth));
+        if (left == null == (right == null)) return;
+        int way = left != null ? 1 : -1;
+        if (Ledge(way * (grazes - halfWidth)) != null) return;
+        float slip = left != null ? left.Max.X - (Position.X - halfWidth) : Position.X + halfWidth - right!.Min.X;
+        if (!IsFree(halfHeight) || !IsFree(-halfHeight)) return;
+        Position += new Vector2(way * (slip + 0.1f), 0);
+
+        Collider? Ledge(float x) => Probe(x, halfHeight, Vector2.UnitY, rise, Layers.Ground).Collider is { IsTrigger: false, OneWay: false } solid
+            ? solid : null;
+        bool IsFree(float y) => !Probe(way * halfWidth, y, new Vector2(way, 0), slip, Layers.Ground);
     }
 
     /// <summary>How far the clouds that he is in reach above his feet. Those that reach higher than this don't count.</summary>
