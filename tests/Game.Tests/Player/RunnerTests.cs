@@ -286,6 +286,53 @@ public class RunnerTests
         }
     }
 
+    /// <summary>Past the end of a plain ledge he would slip.</summary>
+    [Theory]
+    [InlineData("bumper_round")]
+    [InlineData("bumper_corner_ne")]
+    [InlineData("rubber")]
+    public void What_throws_him_does_so_wherever_his_head_meets_it(string name)
+    {
+        for (float x = 92; x < 148; x += 2)
+        {
+            var stage = new Stage("""
+                #............#
+                #............#
+                #.....b......#
+                #............#
+                #............#
+                #............#
+                #.P..........#
+                ##############
+                """, ('b', () => Template.Named(name)!.Build()));
+            stage.Player.Position = new Vector2(x, 40);
+            stage.Player.rb.Velocity = new Vector2(0, 340);
+            for (; stage.Player.rb.Velocity is { X: 0, Y: > 0 }; stage.Steps(1)) Assert.Equal(x, stage.Player.Position.X);
+        }
+    }
+
+    [Fact]
+    public void Nobody_slips_past_a_ledge_into_the_thorns_at_its_end()
+    {
+        for (int under = 1; under < 5; under++)
+        {
+            var stage = new Stage("""
+                #..........#
+                #..........#
+                #..........#
+                #....##^...#
+                #..........#
+                #..........#
+                #.P........#
+                ############
+                """, ('^', () => Template.Named("generic")!.Build()));
+            stage.Player.Position = new Vector2(7 * 16 + 8 - under, 46);
+            stage.Player.rb.Velocity = new Vector2(0, 300);
+            stage.Steps(8);
+            Assert.True(stage.Player.IsAlive());
+        }
+    }
+
     /// <summary>Ground would throw him back there, without a press.</summary>
     [Fact]
     public void A_cloud_that_he_rises_through_beside_a_wall_does_not_turn_him()

@@ -262,8 +262,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Whose rise ends while his feet are in a cloud, or a hair below, climbs out on to it. So no jump is all but won, and no wall
-    /// beside a cloud lets him slide through.
+    /// Whose rise ends while his feet are in a cloud, or a hair below, climbs out on to it. So no jump is all but won, and no
+    /// wall beside a cloud lets him slide through.
     /// </summary>
     private void ClimbOutOfCloud()
     {
@@ -275,7 +275,10 @@ public sealed partial class Player
         SetSpeedY(0);
     }
 
-    /// <summary>Whose head would only graze the end of a ledge rises past it.</summary>
+    /// <summary>
+    /// Whose head would only graze the end of a ledge rises past it, if no thorns are there. A bumper and whatever else throws him
+    /// is no ledge.
+    /// </summary>
     private void SlipPastCorner()
     {
         if (rb.Velocity.Y <= 0 || IsAnyStopFlagOn()) return;
@@ -283,13 +286,19 @@ public sealed partial class Player
         var (left, right) = (Ledge(-halfWidth), Ledge(halfWidth));
         if (left == null == (right == null)) return;
         int way = left != null ? 1 : -1;
-        if (Ledge(way * (grazes - halfWidth)) != null) return;
         float slip = left != null ? left.Max.X - (Position.X - halfWidth) : Position.X + halfWidth - right!.Min.X;
+        if (slip > grazes || Ledge(way * (grazes - halfWidth)) != null) return;
         if (!IsFree(halfHeight) || !IsFree(-halfHeight)) return;
+        var above = Position + new Vector2(way * slip, 2 * halfHeight);
+        if (Scene.Physics.BoxCast(above, deathCollider.Size, Vector2.UnitY, 0, Layers.Mask(Layers.deadly))) return;
         Position += new Vector2(way * (slip + 0.1f), 0);
 
-        Collider? Ledge(float x) => Probe(x, halfHeight, Vector2.UnitY, rise, Layers.Ground).Collider is { IsTrigger: false, OneWay: false } solid
-            ? solid : null;
+        Collider? Ledge(float x)
+        {
+            var first = Probe(x, halfHeight, Vector2.UnitY, rise, Layers.Ground).Collider;
+            return first is { Tag: "Default", IsTrigger: false, OneWay: false } ? first : null;
+        }
+
         bool IsFree(float y) => !Probe(way * halfWidth, y, new Vector2(way, 0), slip, Layers.Ground);
     }
 
