@@ -276,8 +276,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Whose head would only graze the end of a ledge rises past it, if no thorns are there. A bumper and whatever else throws him
-    /// is no ledge.
+    /// Whose head would only graze the end of a ledge rises past it, if no thorns are there. A bumper and whatever else throws
+    /// him is no ledge.
     /// </summary>
     private void SlipPastCorner()
     {
