@@ -251,6 +251,8 @@ public class RunnerTests
             var stage = new Stage("""
                 #........#
                 #........#
+                #........#
+                #........#
                 #~~~~~~~~#
                 #........#
                 #.P......#
@@ -260,6 +262,29 @@ public class RunnerTests
             stage.Player.rb.Velocity = new Vector2(-115, rise);
             stage.Steps(40);
             return MathF.Round(stage.Player.Position.Y, 1);
+        }
+    }
+
+    [Fact]
+    public void Whose_feet_are_all_but_over_a_ledge_steps_up_on_to_it()
+    {
+        for (int below = 0; below < 14; below++)
+        {
+            var stage = new Stage("""
+                #..........#
+                #..........#
+                #..........#
+                #.....#....#
+                #.....#....#
+                #.....#....#
+                #.P...#....#
+                ############
+                """);
+            const float top = 5 * 16;
+            stage.Player.Position = new Vector2(6 * 16 - 8.1f, top + 8 - below);
+            stage.Player.rb.Velocity = new Vector2(115, 0);
+            stage.Steps(20);
+            Assert.Equal(below < 6, stage.Player.Position.Y > top);
         }
     }
 

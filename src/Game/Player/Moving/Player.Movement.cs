@@ -8,6 +8,9 @@ public sealed partial class Player
     private const int refillSteps = 3;
     /// <summary>He climbs out of clouds so far a step, unless he falls faster than this.</summary>
     private const float climbStep = 2, climbableFall = 100;
+    /// <summary>So far below the top of a ledge his feet may be, and he still steps up.</summary>
+    private const float stepHeight = 6;
+    private static readonly uint inTheWayOfAStep = Layers.Mask(Layers.scenery, Layers.deadly, Layers.enemy);
     /// <summary>He reaches so far up on to one: his feet may be a little below its picture.</summary>
     private const float climbReach = 12;
     /// <summary>So wide a part of his head may be under a ledge, and he still slips past its end.</summary>
@@ -71,11 +74,12 @@ public sealed partial class Player
         int brushed = oldRightColliding ? 1 : oldLeftColliding ? -1 : hindered ? MathF.Sign(currentHorizontalVelocity) : 0;
         RefillJumps();
         // A cloud that he rises through beside a wall is no floor to run on: it would throw him back.
-        bool runs = bottomColliding && !(AnySide && footing == null && !mudStuck && rb.Velocity.Y > 0);
+        bool steps = StepUp();
+        bool runs = bottomColliding && !steps && !(AnySide && footing == null && !mudStuck && rb.Velocity.Y > 0);
         TurnAtWalls(cushion, runs);
         if (runs) KeepPace();
         MarkIce(down, left, right);
-        if (AnySide && !bottomColliding && !jumped && !IsAnyStopFlagOn() && !IsMuscleYolkTransforming())
+        if (AnySide && !bottomColliding && !steps && !jumped && !IsAnyStopFlagOn() && !IsMuscleYolkTransforming())
             SlideDownWall(left, right);
         if (!AnySide && !bottomColliding)
         {
@@ -312,6 +316,26 @@ public sealed partial class Player
             if (cloud is { OneWay: true, IsTrigger: false } && cloud.Max.Y <= feet + highest)
                 rest = MathF.Max(rest, cloud.Max.Y - feet);
         return rest;
+    }
+
+    /// <summary>
+    /// Whose feet are all but over the ledge that he has jumped against steps up on to it, unless something deadly is there.
+    /// </summary>
+    private bool StepUp()
+    {
+        if (footing != null || jumped || mudStuck || IsAnyStopFlagOn() || IsMuscleYolkTransforming()) return false;
+        int way = rightColliding ? 1 : leftColliding ? -1 : hindered ? MathF.Sign(currentHorizontalVelocity) : 0;
+        if (way == 0 || rb.Velocity.X * way < 0 || rb.Velocity.Y > 0 || rb.Velocity.Y < -climbableFall) return false;
+        var overEdge = new Vector2(way * (halfWidth + sideReach), stepHeight - halfHeight);
+        var ledge = Probe(overEdge.X, overEdge.Y, -Vector2.UnitY, stepHeight + 1, Layers.Mask(Layers.scenery));
+        if (ledge is not { Distance: > 0, Collider: { IsTrigger: false, Body: null } } || HasCeiling(stepHeight)) return false;
+        var place = Position + new Vector2(way * 2 * halfWidth, stepHeight);
+        if (Scene.Physics.Box(place, new Vector2(2 * halfWidth - 1), atFeet, inTheWayOfAStep) > 0) return false;
+        float rest = stepHeight - ledge.Distance;
+        Position += new Vector2(0, MathF.Min(rest + 0.1f, climbStep));
+        currentHorizontalVelocity = way * HorizontalVelocity;
+        rb.Velocity = new Vector2(rest < climbStep ? currentHorizontalVelocity : 0, 0);
+        return true;
     }
 
     private float SpeedAlongWall(SceneObject? wall, Body? body, float vx)
