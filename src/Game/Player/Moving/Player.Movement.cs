@@ -296,6 +296,7 @@ public sealed partial class Player
         var above = Position + new Vector2(way * slip, 2 * halfHeight);
         if (Scene.Physics.BoxCast(above, deathCollider.Size, Vector2.UnitY, 0, Layers.Mask(Layers.deadly))) return;
         Position += new Vector2(way * (slip + 0.1f), 0);
+        if (rb.Velocity.X * way < 0) SetSpeedX(0);      // or he would run under it again
 
         Collider? Ledge(float x)
         {
@@ -328,7 +329,7 @@ public sealed partial class Player
         if (way == 0 || rb.Velocity.X * way < 0 || rb.Velocity.Y > 0 || rb.Velocity.Y < -climbableFall) return false;
         var overEdge = new Vector2(way * (halfWidth + sideReach), stepHeight - halfHeight);
         var ledge = Probe(overEdge.X, overEdge.Y, -Vector2.UnitY, stepHeight + 1, Layers.Mask(Layers.scenery));
-        if (ledge is not { Distance: > 0, Collider: { IsTrigger: false, Body: null } } || HasCeiling(stepHeight)) return false;
+        if (ledge is not { Distance: > 0, Collider: { Tag: "Default", IsTrigger: false, Body: null } } || HasCeiling(stepHeight)) return false;
         var place = Position + new Vector2(way * 2 * halfWidth, stepHeight);
         if (Scene.Physics.Box(place, new Vector2(2 * halfWidth - 1), atFeet, inTheWayOfAStep) > 0) return false;
         float rest = stepHeight - ledge.Distance;
