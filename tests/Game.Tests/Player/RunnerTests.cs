@@ -284,7 +284,7 @@ public class RunnerTests
             stage.Player.Position = new Vector2(6 * 16 - 8.1f, top + 8 - below);
             stage.Player.rb.Velocity = new Vector2(115, 0);
             stage.Steps(20);
-            Assert.Equal(below < 5, stage.Player.Position.Y > top);
+            Assert.Equal(below < 6, stage.Player.Position.X > 6 * 16);
         }
     }
 

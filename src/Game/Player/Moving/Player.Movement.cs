@@ -327,9 +327,10 @@ public sealed partial class Player
         if (footing != null || jumped || mudStuck || IsAnyStopFlagOn() || IsMuscleYolkTransforming()) return false;
         int way = rightColliding ? 1 : leftColliding ? -1 : hindered ? MathF.Sign(currentHorizontalVelocity) : 0;
         if (way == 0 || rb.Velocity.X * way < 0 || rb.Velocity.Y > 0 || rb.Velocity.Y < -climbableFall) return false;
-        var overEdge = new Vector2(way * (halfWidth + sideReach), stepHeight - halfHeight);
-        var ledge = Probe(overEdge.X, overEdge.Y, -Vector2.UnitY, stepHeight + 1, Layers.Mask(Layers.scenery));
-        if (ledge is not { Distance: > 0, Collider: { Tag: "Default", IsTrigger: false, Body: null } } || HasCeiling(stepHeight)) return false;
+        float beyond = way * (halfWidth + sideReach);
+        var ledge = Probe(beyond, stepHeight - halfHeight, -Vector2.UnitY, stepHeight + 1, Layers.Mask(Layers.scenery));
+        if (ledge is not { Distance: > 0, Collider: { Tag: "Default", IsTrigger: false, Body: null } }) return false;
+        if (HasCeiling(stepHeight)) return false;
         var place = Position + new Vector2(way * 2 * halfWidth, stepHeight);
         if (Scene.Physics.Box(place, new Vector2(2 * halfWidth - 1), atFeet, inTheWayOfAStep) > 0) return false;
         float rest = stepHeight - ledge.Distance;
