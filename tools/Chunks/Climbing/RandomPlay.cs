@@ -61,6 +61,8 @@ public sealed class RandomPlay
         for (int visit = 0; visit < visits; visit++)
         {
             int flag = Outside.Prefs.GetInt(Globals.DayKey(day) + "c"), cups = Outside.Prefs.GetInt(Globals.DayKey(day));
+            // A flag is saved when he comes near. Who was put there and died short of it is back far below.
+            if (Player.Position.Y < Level.checkpoints[flag].height + Level.LEVEL_OFFSET) flag = 0;
             if (chance.Next(6) == 0) StartAnew();
             if (chance.Next(2) == 0) ChooseCharacter();
             var pieces = Level.instance!.chunks;
