@@ -288,6 +288,30 @@ public class RunnerTests
         }
     }
 
+    /// <summary>A step up that something stops would hold him in the air for good.</summary>
+    [Theory]
+    [InlineData("block_pink")]
+    [InlineData("pip")]
+    [InlineData("generic")]
+    public void Nobody_steps_up_into_what_stands_on_the_ledge(string name)
+    {
+        var stage = new Stage("""
+            #..........#
+            #..........#
+            #.....x....#
+            #.....#....#
+            #.....#....#
+            #.....#....#
+            #.P...#....#
+            ############
+            """, ('x', () => Template.Named(name)!.Build()));
+        stage.Player.Position = new Vector2(6 * 16 - 8.1f, 5 * 16 + 4);
+        stage.Player.rb.Velocity = new Vector2(115, 0);
+        stage.Steps(20);
+        Assert.True(stage.Player.IsAlive());
+        Assert.True(stage.Player.Position.Y < 4 * 16);
+    }
+
     [Fact]
     public void Whose_head_only_grazes_the_end_of_a_ledge_rises_past_it()
     {

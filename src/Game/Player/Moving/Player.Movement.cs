@@ -10,7 +10,8 @@ public sealed partial class Player
     private const float climbStep = 2, climbableFall = 100;
     /// <summary>So far below the top of a ledge his feet may be, and he still steps up.</summary>
     private const float stepHeight = 6;
-    private static readonly uint inTheWayOfAStep = Layers.Mask(Layers.scenery, Layers.deadly, Layers.enemy);
+    private static readonly uint inTheWayOfAStep = Layers.Ground
+        | Layers.Mask(Layers.deadly, Layers.enemy, Layers.walkableEnemy, Layers.melee, Layers.missile);
     /// <summary>He reaches so far up on to one: his feet may be a little below its picture.</summary>
     private const float climbReach = 12;
     /// <summary>So wide a part of his head may be under a ledge, and he still slips past its end.</summary>
@@ -332,7 +333,8 @@ public sealed partial class Player
         if (ledge is not { Distance: > 0, Collider: { Tag: "Default", IsTrigger: false, Body: null } }) return false;
         if (HasCeiling(stepHeight)) return false;
         var place = Position + new Vector2(way * 2 * halfWidth, stepHeight);
-        if (Scene.Physics.Box(place, new Vector2(2 * halfWidth - 1), atFeet, inTheWayOfAStep) > 0) return false;
+        Scene.Physics.Box(place, new Vector2(2 * halfWidth - 1), atFeet, inTheWayOfAStep);
+        if (atFeet.Exists(thing => !thing.OneWay)) return false;
         float rest = stepHeight - ledge.Distance;
         Position += new Vector2(0, MathF.Min(rest + 0.1f, climbStep));
         currentHorizontalVelocity = way * HorizontalVelocity;
