@@ -313,6 +313,29 @@ public class RunnerTests
     }
 
     [Fact]
+    public void Nobody_hangs_before_a_ledge_that_has_no_room_for_him()
+    {
+        for (int below = 0; below < 14; below++)
+        {
+            var stage = new Stage("""
+                #..........#
+                #..........#
+                #.....#....#
+                #..........#
+                #.....#....#
+                #.....#....#
+                #.....#....#
+                #.P...#....#
+                ############
+                """);
+            stage.Player.Position = new Vector2(6 * 16 - 8.1f, 5 * 16 + 7.5f - below);
+            stage.Player.rb.Velocity = new Vector2(115, 0);
+            stage.Steps(150);
+            Assert.Equal(24.1f, stage.Player.Position.Y, 0.1f);
+        }
+    }
+
+    [Fact]
     public void Whose_head_only_grazes_the_end_of_a_ledge_rises_past_it()
     {
         for (int under = 1; under < 12; under++)

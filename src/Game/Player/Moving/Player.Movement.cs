@@ -321,7 +321,7 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Whose feet are all but over the ledge that he has jumped against steps up on to it, unless something deadly is there.
+    /// Whose feet are all but over the ledge that he has jumped against steps up on to it, unless something is in his way.
     /// </summary>
     private bool StepUp()
     {
@@ -331,11 +331,11 @@ public sealed partial class Player
         float beyond = way * (halfWidth + sideReach);
         var ledge = Probe(beyond, stepHeight - halfHeight, -Vector2.UnitY, stepHeight + 1, Layers.Mask(Layers.scenery));
         if (ledge is not { Distance: > 0, Collider: { Tag: "Default", IsTrigger: false, Body: null } }) return false;
-        if (HasCeiling(stepHeight)) return false;
-        var place = Position + new Vector2(way * 2 * halfWidth, stepHeight);
-        Scene.Physics.Box(place, new Vector2(2 * halfWidth - 1), atFeet, inTheWayOfAStep);
-        if (atFeet.Exists(thing => !thing.OneWay)) return false;
         float rest = stepHeight - ledge.Distance;
+        if (HasCeiling(rest)) return false;
+        var place = Position + new Vector2(way * 2 * halfWidth, rest + 0.5f);      // he is a hair higher than a cell
+        Scene.Physics.Box(place, new Vector2(2 * halfWidth - 1, 2 * halfHeight), atFeet, inTheWayOfAStep);
+        if (atFeet.Exists(thing => !thing.OneWay)) return false;
         Position += new Vector2(0, MathF.Min(rest + 0.1f, climbStep));
         currentHorizontalVelocity = way * HorizontalVelocity;
         rb.Velocity = new Vector2(rest < climbStep ? currentHorizontalVelocity : 0, 0);
