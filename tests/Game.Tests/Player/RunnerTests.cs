@@ -265,21 +265,23 @@ public class RunnerTests
         }
     }
 
-    [Fact]
-    public void Whose_feet_are_all_but_over_a_ledge_steps_up_on_to_it()
+    [Theory]
+    [InlineData('.')]
+    [InlineData('~')]       // a cloud, which he runs through
+    public void Whose_feet_are_all_but_over_a_ledge_steps_up_on_to_it(char onLedge)
     {
         for (int below = 0; below < 14; below++)
         {
-            var stage = new Stage("""
+            var stage = new Stage($"""
                 #..........#
                 #..........#
-                #..........#
+                #.....{onLedge}....#
                 #.....#....#
                 #.....#....#
                 #.....#....#
                 #.P...#....#
                 ############
-                """);
+                """, ('~', () => Template.Named("Autotile_cloud")!.Build()));
             const float top = 5 * 16;
             stage.Player.Position = new Vector2(6 * 16 - 8.1f, top + 8 - below);
             stage.Player.rb.Velocity = new Vector2(115, 0);

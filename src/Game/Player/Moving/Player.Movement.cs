@@ -332,7 +332,7 @@ public sealed partial class Player
         var ledge = Probe(beyond, stepHeight - halfHeight, -Vector2.UnitY, stepHeight + 1, Layers.Mask(Layers.scenery));
         if (ledge is not { Distance: > 0, Collider: { Tag: "Default", IsTrigger: false, Body: null } }) return false;
         float rest = stepHeight - ledge.Distance;
-        if (HasCeiling(rest)) return false;
+        if (HasCeiling(rest, clouds: false)) return false;
         var place = Position + new Vector2(way * 2 * halfWidth, rest + 0.5f);      // he is a hair higher than a cell
         Scene.Physics.Box(place, new Vector2(2 * halfWidth - 1, 2 * halfHeight), atFeet, inTheWayOfAStep);
         if (atFeet.Exists(thing => !thing.OneWay)) return false;

@@ -62,10 +62,12 @@ public sealed partial class Player
 
     public bool IsTopColliding() => HasCeiling(groundReach);
 
-    private bool HasCeiling(float reach)
+    private bool HasCeiling(float reach, bool clouds = true)
     {
         var (left, right) = VerticalCollision(1, reach);
-        return left.Collider is { IsTrigger: false } || right.Collider is { IsTrigger: false };
+        return IsCeiling(left) || IsCeiling(right);
+
+        bool IsCeiling(Hit hit) => hit.Collider is { IsTrigger: false } above && (clouds || !above.OneWay);
     }
 
     public bool IsLeftSideColliding(string tags)
