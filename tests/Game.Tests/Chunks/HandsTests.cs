@@ -7,10 +7,10 @@ public class HandsTests
     [Fact]
     public void Between_thorns_a_steady_hand_gets_up_more_often_and_each_death_says_where_and_by_what()
     {
-        string[] rows = ["............", "####x..x####", "............", "............", "............"];
+        string[] rows = ["............", "####x..x####", "............", "............"];
         var cells = rows.Select(row => $"tile11,{string.Join(',', row.Select(Name))},tile12");
         var text = $"<level w=\"14\" h=\"{rows.Length}\"><active>{string.Join(',', cells)}</active></level>";
-        var lives = Hand.Play("Levels/tried", text, lives: 2);
+        var lives = Hand.Play("Levels/tried", text, lives: 3);
 
         static string Name(char sign) => sign switch { '#' => "Autotile_A", 'x' => "generic", _ => "-" };
         int Ups(Skill skill) => lives.Count(life => life.Player == skill.Name && life.IsUp);
