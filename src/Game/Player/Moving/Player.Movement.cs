@@ -8,12 +8,12 @@ public sealed partial class Player
     private const int refillSteps = 3;
     /// <summary>He climbs out of clouds so far a step, unless he falls faster than this.</summary>
     private const float climbStep = 2, climbableFall = 100;
+    /// <summary>He reaches so far up on to a cloud: his feet may be a little below its picture.</summary>
+    private const float climbReach = 12;
     /// <summary>So far below the top of a ledge his feet may be, and he still steps up.</summary>
     private const float stepHeight = 6;
     private static readonly uint inTheWayOfAStep = Layers.Ground
         | Layers.Mask(Layers.deadly, Layers.enemy, Layers.walkableEnemy, Layers.melee, Layers.missile);
-    /// <summary>He reaches so far up on to one: his feet may be a little below its picture.</summary>
-    private const float climbReach = 12;
     /// <summary>So wide a part of his head may be under a ledge, and he still slips past its end.</summary>
     private const float grazes = 5;
     /// <summary>So much of his speed a wall takes in a step.</summary>
@@ -74,8 +74,8 @@ public sealed partial class Player
         int cushion = jumped ? 0 : MeetRubberWalls();
         int brushed = oldRightColliding ? 1 : oldLeftColliding ? -1 : hindered ? MathF.Sign(currentHorizontalVelocity) : 0;
         RefillJumps();
-        // A cloud that he rises through beside a wall is no floor to run on: it would throw him back.
         bool steps = StepUp();
+        // A cloud that he rises through beside a wall is no floor to run on: it would throw him back.
         bool runs = bottomColliding && !steps && !(AnySide && footing == null && !mudStuck && rb.Velocity.Y > 0);
         TurnAtWalls(cushion, runs);
         if (runs) KeepPace();
