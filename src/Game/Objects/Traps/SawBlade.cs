@@ -16,14 +16,14 @@ public sealed class SawBlade : Component
         Mount("generic_06"), Mount("generic_07"),
     ];
 
-    // In a wall only the rim shows, so it is wider, and drawn behind terrain.
+    // In a wall only the rim is free, so it is wider there. It runs in front of the wall, to be seen whole.
     private static Template Make(string name, bool edge, bool special) => new(name, o =>
     {
         var sprite = edge ? "saw.wide" : "saw.spin";
         o.Tagged("Spike").In(Layers.deadly)
             .Add(new CircleCollider(edge ? 13 : 9, 8, -8) { IsTrigger = true })
             .Add(new SceneObject("picture").At(TileMap.CellMiddle)
-                .Add(new SpriteRenderer(sprite, order: edge ? 1 : 5))
+                .Add(new SpriteRenderer(sprite, order: 5))
                 .Add(new AnimatedElement(sprite)))
             .Add(new OnPath())
             .Add(new SawBlade { edgeTile = edge, specialEdgeTile = special });
