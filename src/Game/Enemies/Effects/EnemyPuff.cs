@@ -40,6 +40,7 @@ public abstract class EnemyPuff : Component
 
     protected EFFECT_STATE phase;
     private HalvernPath? leftPath;
+    private bool asleep;
     /// <summary>Its colliders, as long as they let the player through.</summary>
     private List<Collider> harmless = [];
 
@@ -69,6 +70,9 @@ public abstract class EnemyPuff : Component
     /// <summary>The dead go without a puff.</summary>
     protected abstract bool IsDead { get; }
 
+    /// <summary>The player passes through it.</summary>
+    public bool IsHarmless => harmless.Count > 0;
+
     /// <summary>
     /// A sprite's frames and rate, as its sheet gives them. A name that the sheets lack is reported when it is shown.
     /// </summary>
@@ -97,6 +101,15 @@ public abstract class EnemyPuff : Component
         // The enemy's successor rides the same path from now on: two riders would run the path's clock twice as fast.
         if (Get<OnPath>() is { path: not null } rider) (leftPath, rider.path) = (rider.path, null);
     }
+
+    /// <summary>The player passes through it until it has been woken, and they have parted.</summary>
+    public void Sleep()
+    {
+        asleep = true;
+        LetPlayerThrough();
+    }
+
+    public void Wake() => asleep = false;
 
     protected override void Started()
     {
@@ -134,7 +147,7 @@ public abstract class EnemyPuff : Component
         }
         else if (IsLeaving) StepDisappearing();
         else if (phase != EFFECT_STATE.FINISHED) StepAppearing();
-        if (IsPresent) BecomeSolid();
+        if (IsPresent && !asleep) BecomeSolid();
     }
 
     private void StepAppearing()
@@ -169,6 +182,11 @@ public abstract class EnemyPuff : Component
     {
         if (phase == hidden) return;
         phase = hidden;
+        LetPlayerThrough();
+    }
+
+    private void LetPlayerThrough()
+    {
         harmless = Object.GetAll<Collider>(alsoInactive: true);
         foreach (var collider in harmless) collider.Spares = PlayersLayers;
     }
