@@ -325,7 +325,7 @@ public sealed partial class Player
     /// </summary>
     private bool StepUp()
     {
-        if (footing != null || jumped || mudStuck || IsAnyStopFlagOn() || IsMuscleYolkTransforming()) return false;
+        if (footing != null || jumped || IsAnyStopFlagOn() || IsMuscleYolkTransforming()) return false;
         int way = rightColliding ? 1 : leftColliding ? -1 : hindered ? MathF.Sign(currentHorizontalVelocity) : 0;
         if (way == 0 || rb.Velocity.X * way < 0 || rb.Velocity.Y > 0 || rb.Velocity.Y < -climbableFall) return false;
         float beyond = way * (halfWidth + sideReach);

@@ -104,6 +104,25 @@ public class SurfaceTests
         Assert.Equal(115, stage.Player.rb.Velocity.X, 0.5f);
     }
 
+    [Theory]
+    [InlineData(124, true)]
+    [InlineData(100, false)]        // he sinks too deep on the way
+    public void Who_wades_near_the_top_of_the_mud_steps_out_on_to_its_rim(float jumpsAt, bool stepsOut)
+    {
+        var stage = new Stage("""
+            #............#
+            #............#
+            #............#
+            #.P..........#
+            ####mmmmm#####
+            ##############
+            """, ('m', () => Make("mud")));
+        stage.StepsUntil(() => stage.Player.Position.X > jumpsAt);
+        stage.Tap();
+        stage.Steps(60);
+        Assert.Equal(stepsOut, stage.Player.Position.X > 144);
+    }
+
     [Fact]
     public void A_log_rolls_against_whoever_runs_through_it_and_comes_to_rest()
     {
