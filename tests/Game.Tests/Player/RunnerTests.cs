@@ -52,6 +52,33 @@ public class RunnerTests
     }
 
     [Fact]
+    public void Who_lands_ends_his_roll_and_falls_off_the_next_edge_without_it()
+    {
+        var stage = new Stage("""
+            #..................#
+            #..................#
+            #..................#
+            #..................#
+            #........====......#
+            #..................#
+            #..................#
+            #..................#
+            #..................#
+            #...P..............#
+            ####################
+            """);
+        var player = stage.Player;
+        stage.Steps(10);
+        stage.Tap();
+        stage.StepsUntil(() => player.rb.Velocity.Y <= 150);
+        stage.Tap();
+        Assert.Equal("hero.roll", player.playerRenderer.Name);
+        stage.StepsUntil(() => player.playerRenderer.Name == "hero.run");
+        stage.StepsUntil(() => !player.bottomColliding);
+        for (int step = 0; step < 10; step++, stage.Steps(1)) Assert.NotEqual("hero.roll", player.playerRenderer.Name);
+    }
+
+    [Fact]
     public void He_turns_at_the_fourth_step_of_a_right_wall_and_the_sixth_of_a_left_one_and_never_sticks()
     {
         var stage = new Stage(corridor);
