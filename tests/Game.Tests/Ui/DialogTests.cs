@@ -61,22 +61,30 @@ public class DialogTests
     [Theory]
     [InlineData("icon.tick", "prince.news.yes", "box yes")]
     [InlineData("icon.cross", "prince.news.no", "box no")]
-    public void An_answer_has_its_own_words_and_can_be_given_again(string button, string words, string answer)
+    public void An_answer_needs_a_press_after_the_question_and_can_be_given_again(string button, string words, string answer)
     {
         var callbacks = Callbacks("box");
         for (int round = 1; round <= 2; round++)
         {
             dialog.StartDialog(Dialogs.Notifications, callbacks);
-            ReadOn();                                                       // a press beside the buttons is no answer
+            stage.StepsUntil(() => Written);
+            PressButton();                                                  // meant for a line that ends here
+            Frames(45);
+            stage.Tap();                                                    // beside the buttons
             Frames(20);
             Assert.Equal(Texts.Get("prince.news"), Text.Text);
-            var place = dialog.Object.GetAll<UiButton>().Single(b =>
-                b.Object.Name == button).Position - stage.Scene.Drawing.Cameras[0].Position;
-            stage.Tap(0.5f + place.X / Camera.Width, 0.5f + place.Y / (2 * stage.Scene.Drawing.HalfHeight));
+            PressButton();
             stage.StepsUntil(() => Written && Text.Text == Texts.Get(words));
             stage.Tap();
             Assert.Equal(Enumerable.Repeat(answer, round), answers);
             Frames(60);
+        }
+
+        void PressButton()
+        {
+            var place = dialog.Object.GetAll<UiButton>(alsoInactive: true).Single(b => b.Object.Name == button).Position
+                - stage.Scene.Drawing.Cameras[0].Position;
+            stage.Tap(0.5f + place.X / Camera.Width, 0.5f + place.Y / (2 * stage.Scene.Drawing.HalfHeight));
         }
     }
 
@@ -85,6 +93,7 @@ public class DialogTests
     {
         dialog.StartDialog(Dialogs.Notifications, Callbacks("box"));
         stage.StepsUntil(() => Written);
+        Frames(45);
         PressSpace();
         stage.StepsUntil(() => Written && Text.Text == Texts.Get("prince.news.yes"));
         PressSpace();

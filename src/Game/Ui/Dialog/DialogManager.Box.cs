@@ -11,6 +11,8 @@ public sealed partial class DialogManager
     private const float WORLD_POS_OFFSET_Y = 100, darkness = 0.4f;
     private const float openBoxTime = 0.25f, closeBoxTime = 0.15f, dimensionsTime = 0.15f, optionsFadeTime = 0.15f;
     private const float fullScreenFadeTime = 0.3f;
+    /// <summary>Whoever taps speeches away has tapped again before he sees that this one asks.</summary>
+    private const float optionsComeAfter = 0.5f;
 
     private static readonly Func<float, float> openBoxCurve =
         Ease.OutBack, closeBoxCurve = Ease.InQuad, dimensionsCurve = Ease.OutQuad;
@@ -46,7 +48,7 @@ public sealed partial class DialogManager
         (prince, king) = (princeTransform.Get<TalkingPrince>()!, kingTransform.Get<TalkingPrince>()!);
         yesButton = Ui.Button("ui.go", "icon.tick", Ui.DIALOG + 2, OnPressYes).At(44, 34).Off();
         yesButton.Add(new KeyCatcher(() => yesButton));
-        noButton = Ui.Button("ui.small.slate", "icon.cross", Ui.DIALOG + 2, OnPressNo).At(-8, 34).Off();
+        noButton = Ui.Button("ui.small.slate", "icon.cross", Ui.DIALOG + 2, OnPressNo).At(-62, 34).Off();
         anchorParent.LocalScale = Vector2.Zero;
         anchorParent
             .Add(textBox)
@@ -173,8 +175,11 @@ public sealed partial class DialogManager
     private void ShowOptions()
     {
         optionsActive = true;
-        Fade(yesButton, currentTextPath!.hasYesOpt);
-        Fade(noButton, currentTextPath.hasNoOpt);
+        Scene.Tweens.After(anchorParent, optionsComeAfter, () =>
+        {
+            Fade(yesButton, currentTextPath!.hasYesOpt);
+            Fade(noButton, currentTextPath.hasNoOpt);
+        });
 
         void Fade(SceneObject button, bool shown)
         {

@@ -10,12 +10,12 @@ public sealed partial class DialogManager
     /// <param name="delay">The rest after it, in seconds.</param>
     public readonly record struct CharData(char character, float delay);
 
-    private const float dialogTextSpeed = 45, completeLineTextSpeed = 400;
+    private const float dialogTextSpeed = 55, completeLineTextSpeed = 400;
 
     private static readonly CharData[] characters =
     [
-        new(',', 0.12f), new('.', 0.3f), new('!', 0.3f), new('?', 0.3f), new(':', 0.3f),
-        new('，', 0.12f), new('。', 0.3f), new('！', 0.3f), new('？', 0.3f), new('：', 0.3f),
+        new(',', 0.08f), new('.', 0.2f), new('!', 0.2f), new('?', 0.2f), new(':', 0.2f),
+        new('，', 0.08f), new('。', 0.2f), new('！', 0.2f), new('？', 0.2f), new('：', 0.2f),
     ];
 
     private readonly Label textComponent = new("", order: Ui.DIALOG + 3) { Wrap = 150, Balanced = true, Pivot = new(0, 1) };
