@@ -11,7 +11,7 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
     private const string agreed = "comes back";
     public DialogAsset boxPoppedDialog = Dialogs.Notifications;
     public required Animator boxAnimator;
-    /// <summary>Tomorrow's, on its egg; a tick takes its place.</summary>
+    /// <summary>Tomorrow's, on its egg, below a ribbon that says so; a tick takes their place.</summary>
     public required NumberComponent number;
     private readonly DialogData.Callbacks dialogCallbacks = new();
     private bool boxDisabled, playingDialog;
@@ -24,7 +24,7 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         var number = new NumberComponent { digits = "day.digits", order = 5 };
         o.Add(new SceneObject("picture").At(TileMap.CellMiddle)
                 .Add(new SpriteRenderer("notify.box", order: 4))
-                .Add(new SceneObject("day").At(0, 3).Add(number)))
+                .Add(new SceneObject("day").At(0, 3).Add(number).Add(Tv.Ribbon(order: 5).At(0, 28))))
             // Above the head of who runs below it: one has to jump.
             .Add(new BoxCollider(20, 14, 8, -7) { IsTrigger = true })
             .Add(animator)
@@ -42,7 +42,7 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
     private void Tick()
     {
         boxAnimator.Trigger("Disable");
-        number.HideDigits();
+        number.Object.Active = false;
         boxDisabled = true;
     }
 
