@@ -21,7 +21,7 @@ public sealed partial class ShareScreenButton
         var camera = new ShareScreenButton();
         o.At(Ui.FromTop(158, 18)).Tagged("SelfieButton")
             .Add(new Plate(touched, 2 * touched, Rgba.White.WithAlpha(0), Ui.HUD))
-            .Add(new Button { myevent = camera.PressCamera, inGameButton = true })
+            .Add(new Button { myevent = camera.InGameSelfie, inGameButton = true })
             .Add(camera)
             .Add(new SceneObject("picture")
                 .Add(new SpriteRenderer("hud.camera", Ui.HUD))
@@ -30,11 +30,6 @@ public sealed partial class ShareScreenButton
 
     public bool IsOpen() => screenPauseOverlay != null;
     public static bool CanBePress() => IngameCog.CanBePress();
-
-    private void PressCamera()
-    {
-        if (Object.GetInChildren<RestSign>()!.TakesPress()) InGameSelfie();
-    }
 
     public void InGameSelfie()
     {

@@ -38,14 +38,6 @@ public sealed class RestSign : Component
     public void ShowNews(float seconds = newsLasts) => newsFor = MathF.Max(newsFor, seconds);
     public void EndNews() => newsFor = 0;
 
-    /// <summary>A press where it can't be seen was not meant for it, but shows it.</summary>
-    public bool TakesPress()
-    {
-        if (IsSeen) return true;
-        ShowNews();
-        return false;
-    }
-
     /// <summary>After the tweens, which colour the digits.</summary>
     protected override void LateStep()
     {
