@@ -40,7 +40,8 @@ public sealed partial class CalendarController : Component
                 .Add(calendar.cam)
                 .Add(calendar.ground)
                 .Add(Ui.Piece(0, 0, new Plate(216, 28, SpriteSheets.Shared.Palette['S'], head) { Pivot = new(0, 1) })
-                    .Add(new Shield()))
+                    // Also who just misses its buttons has seen enough of the present bar.
+                    .Add(new Shield { Clicked = () => CalendarProgressBar.BringsPresent() }))
                 .Add(Ui.Piece(-4, 28, new SpriteRenderer("calendar.hem", head) { Tiles = new(14, 1) }))
                 .Add(Button.Make("ui.small", "icon.info", head + 1, calendar.showPopUpInfo).At(Ui.At(22, 17)))
                 .Add(Button.Make("ui.small", "icon.set", head + 1, calendar.ShowPopUpSettings).At(Ui.At(44, 17)))

@@ -13,16 +13,23 @@ public sealed partial class IngameCog : Component
     public static IngameCog? instance;
 
     public Vector2 calendarPosition = new(1112, 0);
+    /// <summary>A new cup brings something, which waits in the calendar.</summary>
+    public required SpriteRenderer notice;
     private bool cameEarly;
 
     // A finger needs more room than the picture takes.
-    public static readonly Template Template = new("cog", o => o.At(Ui.FromTop(190, 18))
-        .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD))
-        .Add(new IngameCog())
-        .Add(new SceneObject("picture")
-            .Add(new SpriteRenderer("hud.cog", Ui.HUD))
-            .Add(new Breathing(3) { On = false })
-            .Add(new RestSign())));
+    public static readonly Template Template = new("cog", o =>
+    {
+        var notice = new SpriteRenderer("ui.notice", Ui.HUD + 1);
+        o.At(Ui.FromTop(190, 18))
+            .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD))
+            .Add(new IngameCog { notice = notice })
+            .Add(new SceneObject("picture")
+                .Add(new SpriteRenderer("hud.cog", Ui.HUD))
+                .Add(new Breathing(3) { On = false })
+                .Add(new RestSign())
+                .Add(new SceneObject("notice").At(9, 8).Add(notice)));
+    });
 
     protected override void Created() => instance = this;
 
@@ -36,6 +43,7 @@ public sealed partial class IngameCog : Component
 
     protected override void FrameStep()
     {
+        notice.Visible = Prizes.HasNew;
         // After the trophy a press leads on, wherever it falls; the cog says where to.
         Object.GetInChildren<Breathing>()!.On = FireworksManager.instance is { ready: true };
         if (!cameEarly || !Globals.canPressCOG) return;
