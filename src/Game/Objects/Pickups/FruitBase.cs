@@ -125,8 +125,9 @@ public abstract class FruitBase : Component
         var fruit = behaviour();
         fruit.fruitID = kind;
         var middle = big ? new Vector2(8, -4) : Middle;     // a big one stands on the same floor
+        // It reaches a little beyond its picture: whoever seems to touch it has it.
         o.Tagged(big ? "LargeGem" : "Gem").In(Layers.fruit)
-            .Add(new CircleCollider(big ? 11 : 7, middle.X, middle.Y) { IsTrigger = true })
+            .Add(new CircleCollider(big ? 14 : 8, middle.X, middle.Y) { IsTrigger = true })
             .Add(new SceneObject("picture").At(middle).Add(new SpriteRenderer(sprite, DEFAULT_SORTING_ORDER)))
             .Add(fruit);
         if (rides) o.Add(new OnPath());
