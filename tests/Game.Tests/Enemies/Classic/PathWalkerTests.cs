@@ -85,6 +85,7 @@ public class PathWalkerTests
         Hold(outOfReach);
         stage.StepsUntil(() => stage.Sounds.Contains("splat"));
         var puddle = Assert.Single(stage.Scene.FindAll<AcidTile>());
+        Assert.Equal(puddle.Position, puddle.Object.ShownPosition);
         Hold(puddle.Position + new Vector2(0, 16.1f));
         stage.Steps(2);
         Assert.True(stage.Player.dying);

@@ -22,7 +22,12 @@ public sealed class AcidTile : Component
             .Go("seethe", "fade", "Fade"))
         .Add(new AcidTile()));
 
-    protected override void Created() => Position += POS_OFFSET;
+    protected override void Created()
+    {
+        Position += POS_OFFSET;
+        Object.SkipBlending();
+    }
+
     protected override void Enabled() => Player.onRespawnEvent += TileDestroy;
     protected override void Disabled() => Player.onRespawnEvent -= TileDestroy;
 
