@@ -48,6 +48,20 @@ public class FruitTests
     }
 
     [Fact]
+    public void Who_runs_through_the_lower_end_of_a_big_fruit_has_it()
+    {
+        var piece = new DrawnPiece("""
+            ##############
+            #.....f......#
+            #............#
+            ##############
+            """, "f fruit0big");
+        piece.Hold(2, 2);
+        piece.LetGo();
+        piece.SecondsUntil(() => piece.Player.FruitCount == 5);
+    }
+
+    [Fact]
     public void The_players_pull_wins_and_a_death_lets_go()
     {
         var stage = Hall();

@@ -35,7 +35,7 @@ public abstract class FruitBase : Component
         if (Tag == "LargeGem" && parentChunk != null && Get<OnPath>()?.path == null) StepAsideFromWalls(parentChunk);
     }
 
-    /// <summary>A big fruit is wider and higher than its cell: its picture leans away from what is solid beside it.</summary>
+    /// <summary>A big fruit is wider and higher than its cell: it leans away from what is solid beside it.</summary>
     private void StepAsideFromWalls(TileMap chunk)
     {
         const float sideways = 6, down = 8;
@@ -44,7 +44,9 @@ public abstract class FruitBase : Component
         int above = Solid(0, 1) & ~Solid(0, -1);
         int row = above == 1 ? -1 : 1;
         int away = (Solid(-1, 0) | Solid(-1, row)) - (Solid(1, 0) | Solid(1, row));
-        sr.Object.LocalPosition += new Vector2(away * sideways, -above * down);
+        var lean = new Vector2(away * sideways, -above * down);
+        sr.Object.LocalPosition += lean;
+        Get<Collider>()!.Offset += lean;
     }
 
     /// <summary>Where cables run, it lies in front of them.</summary>
