@@ -413,6 +413,32 @@ public class RunnerTests
     }
 
     [Fact]
+    public void Whose_head_meets_the_lower_end_of_a_ledge_flies_on_under_it()
+    {
+        for (int overlap = 1; overlap < 12; overlap++)
+            foreach (int speed in (int[])[80, 0, -80, -160])
+            {
+                var stage = new Stage("""
+                    #............#
+                    #......#######
+                    #............#
+                    #............#
+                    #.P..........#
+                    #............#
+                    #............#
+                    #............#
+                    #............#
+                    ##############
+                    """);
+                var player = stage.Player;
+                player.Position = new Vector2(7 * 16 - 10, 8 * 16 - 8 + overlap);
+                player.rb.Velocity = new Vector2(115, speed);
+                stage.StepsUntil(() => player.bottomColliding, 60);
+                Assert.True(player.Position.X > 8 * 16, $"{overlap} deep with {speed}: stopped at {player.Position}");
+            }
+    }
+
+    [Fact]
     public void Nobody_slips_past_a_ledge_into_the_thorns_at_its_end()
     {
         for (int under = 1; under < 5; under++)

@@ -30,6 +30,8 @@ public sealed partial class Player
     private Collider? footing;
     /// <summary>Something has stood in his way since then.</summary>
     private bool hindered;
+    /// <summary>The wall that he slides down, or has just left, began at his head and not at his feet.</summary>
+    private bool metLowerEnd;
     private bool _iceSliding, _iceSkid;
     private float _iceBoost;
     private float fallingTime;
@@ -85,7 +87,7 @@ public sealed partial class Player
         if (!AnySide && !bottomColliding)
         {
             slidingTime = 0;
-            if (brushed != 0) RunOnAboveLedge(brushed);
+            if (brushed != 0) RunOnPastLedge(brushed);
         }
         if (!bottomColliding) ClimbOutOfCloud();
         if (!bottomColliding && !AnySide) SlipPastCorner();
@@ -223,6 +225,7 @@ public sealed partial class Player
         Look(upper);
         if (holds) return;
 
+        if (slidingTime == 0) metLowerEnd = !lower;
         float speed = SpeedAlongWall(wall, wallBody, vx);
         if (speed == 0) speed = rb.Velocity.X;
         if (wallBody == null && (leftColliding && speed < 0 || rightColliding && speed > 0))
@@ -256,12 +259,12 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// A ledge that he brushes in a jump takes his pace. Once he has risen past it he runs on over it, or he would hang in the
-    /// air above the ledge and fall down beside it.
+    /// A ledge that he brushes in a jump takes his pace. Once he has risen past it he runs on over it, and under it if only his
+    /// head has met its lower end. Or he would hang in the air there and fall straight down.
     /// </summary>
-    private void RunOnAboveLedge(int way)
+    private void RunOnPastLedge(int way)
     {
-        if (rb.Velocity.Y <= 0 || MathF.Abs(rb.Velocity.X) >= 1 || IsAnyStopFlagOn()) return;
+        if (rb.Velocity.Y <= 0 && !metLowerEnd || MathF.Abs(rb.Velocity.X) >= 1 || IsAnyStopFlagOn()) return;
         currentHorizontalVelocity = way * HorizontalVelocity;       // a jump from here goes that way too
         SetSpeedX(currentHorizontalVelocity);
     }
@@ -416,6 +419,7 @@ public sealed partial class Player
     {
         TakeAwayDoubleJumpInvincibility();
         slidingTime = 0;
+        metLowerEnd = false;
         float ahead = 8 * Object.LocalScale.X;
         EmitDust(count: 10, x: (ahead, ahead), y: (-8, -4), xSpeed: (-50, 50), ySpeed: (0, 0));
         if (bounced || FindRubber(VerticalCollision(way: -1, length: 6)) is not { } floor) return;
