@@ -81,13 +81,13 @@ public class PursuerTests
     }
 
     [Fact]
-    public void A_cloud_s_lightning_glows_for_a_moment_before_it_kills_and_is_seen_while_he_dies()
+    public void A_cloud_s_lightning_glows_for_half_a_second_before_it_kills_and_is_seen_while_he_dies()
     {
         var piece = Hall("HomingCloud");
         var cloud = piece.Scene.Find<HomingCloud>()!;
         piece.Hold(8, 3);
         piece.SecondsUntil(() => cloud._state == HomingCloud.HomingCloudState.rage);
-        piece.Run(0.2f);
+        piece.Run(0.4f);
         Assert.False(piece.Player.dying);
         piece.Run(0.15f);
         Assert.True(piece.Player.dying);

@@ -13,8 +13,8 @@ public sealed class HomingCloud : StandaloneEnemy
     private const float timeBetweenLooks = 0.5f, arrivesWithin = 3, wobble = 6;
     /// <summary>Where its dash ends it lets the lightning out at once, if he is this near.</summary>
     private const float ragesWithin = 160;
-    /// <summary>Seconds for which the lightning only glows: he may be running right there.</summary>
-    private const float glowLasts = 0.35f;
+    /// <summary>Seconds for which it is only pale, and the lightning glows: he may be running right there.</summary>
+    private const float glowLasts = 0.5f;
     private const float glowAlpha = 0.45f;
     private const float afterglowLasts = 0.6f;
     /// <summary>Without its lightning one falls through it, and sees that.</summary>
