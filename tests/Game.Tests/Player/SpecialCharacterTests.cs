@@ -325,6 +325,24 @@ public class SpecialCharacterTests
     }
 
     [Theory]
+    [InlineData(Yolk, "hero.jump")]
+    [InlineData(Lick, "lick.roll")]
+    [InlineData(Whisk, "whisk.roll")]
+    [InlineData(Pick, "pick.roll")]
+    public void Once_he_has_rolled_Pick_does_so_at_every_jump(int who, string picture)
+    {
+        Play(who);
+        stage.Tap();
+        stage.Steps(5);
+        stage.Tap();
+        stage.StepsUntil(() => Player.bottomColliding);
+        stage.Steps(5);
+        stage.Tap();
+        stage.Steps(5);
+        Assert.Equal(picture, Player.playerRenderer.Name);
+    }
+
+    [Theory]
     [InlineData(Pick, "basic", true)]
     [InlineData(Pick, "woolyTrunky", true)]
     [InlineData(Yolk, "basic", false)]

@@ -94,6 +94,8 @@ public sealed class FrameAnimation
     public bool IsFinishing() => !loop && FrameNow() + 1 == sprites.Length;
 
     public void Reset() => startTime = Now();
+    /// <summary>A one-shot is over.</summary>
+    public void End() => setAnimationToFrame(sprites.Length + 1);
 
     /// <summary>From the beginning, with its first frame on show at once.</summary>
     public void Restart(SpriteRenderer renderer)

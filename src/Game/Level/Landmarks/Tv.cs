@@ -37,7 +37,7 @@ public sealed class Tv : Component
             .Add(new Tv { anim = anim, playerRenderer = runner, number = number });
     });
 
-    /// <summary>It says that the egg above it is tomorrow's.</summary>
+    /// <summary>It says that the egg beside it is tomorrow's.</summary>
     public static SceneObject Ribbon(int order) => new SceneObject("ribbon")
         .Add(new SpriteRenderer("tv.ribbon", order))
         .Add(new SceneObject("tomorrow")

@@ -96,6 +96,7 @@ public sealed partial class Player
         if (!bottomColliding && rb.Velocity.Y > 0 && FindRubber(VerticalCollision(way: 1, length: 10)) is { } ceiling)
             HitRubber(ceiling);
 
+        if (!jumped && (AnySide || bottomColliding && IsJumpAllowanceAtMax())) currentPlayerAnimator.EndRolling();
         (oldLeftColliding, oldRightColliding, oldBottomColliding) = (leftColliding, rightColliding, bottomColliding);
         jumped = false;
         fallingTime = rb.Velocity.Y > 0 ? 0 : fallingTime + Clock.Step;

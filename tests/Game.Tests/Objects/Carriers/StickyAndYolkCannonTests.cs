@@ -53,7 +53,7 @@ public class StickyAndYolkCannonTests
     }
 
     [Fact]
-    public void A_cannon_right_above_a_floor_fires_him_as_straight_up_as_any()
+    public void A_cannon_right_above_a_floor_fires_him_as_straight_up_as_any_and_he_rolls()
     {
         var stage = new Stage(string.Concat(Enumerable.Repeat("#..........#\n", 20)) + "#P.........#\n############");
         var cannon = stage.Put("trap_yolk_cannon_3", 96, 32);
@@ -63,6 +63,7 @@ public class StickyAndYolkCannonTests
         stage.StepsUntil(() => stage.Player.Position.Y > 200, 60);
 
         Assert.Equal(cannon.Position.X, stage.Player.Position.X, 1f);
+        Assert.Equal("hero.roll", stage.Player.playerRenderer.Name);
     }
 
     [Fact]

@@ -46,9 +46,12 @@ public abstract class PlayerAnimatorBase
     public virtual void UpdateDeathAnimation() => PlayerUpdateAnimation(player.death);
     public virtual void UpdateRespawnAnimation() => PlayerUpdateAnimation(player.respawn);
     public virtual void UpdateFinishAnimation() => PlayerUpdateAnimation(player.finish);
-    public virtual bool IsPlayerRollingFinished() => player.rolling.IsFinished();
-    public virtual bool IsPlayerDeathFinished() => player.death.IsFinished();
-    public virtual bool IsPlayerRespawnFinished() => player.respawn.IsFinished();
+    public bool IsPlayerRollingFinished() => InHisSize(player.rolling).IsFinished();
+    public bool IsPlayerDeathFinished() => InHisSize(player.death).IsFinished();
+    public bool IsPlayerRespawnFinished() => InHisSize(player.respawn).IsFinished();
+
+    /// <summary>He has landed, or holds on to a wall: his roll must not go on as soon as he falls.</summary>
+    public void EndRolling() => InHisSize(player.rolling).End();
 
     /// <summary>For characters whose every jump begins a pose anew.</summary>
     public virtual void ExtraResetRollingAnimation() { }
@@ -61,13 +64,17 @@ public abstract class PlayerAnimatorBase
     public virtual void CheckHead() { }
 
     /// <summary>The pictures that one of the player's animations shows just now.</summary>
-    public virtual Look[] SpritesOf(FrameAnimation animation) => animation.sprites;
+    public Look[] SpritesOf(FrameAnimation animation) => InHisSize(animation).sprites;
+
+    /// <summary>The one to show for one of the player's animations: who changes his size has two of each.</summary>
+    protected virtual FrameAnimation InHisSize(FrameAnimation animation) => animation;
 
     protected virtual void PlayerResetAnimation(FrameAnimation animation) => animation.Reset();
 
     /// <summary>Draws by time, or holds the given frame.</summary>
-    protected virtual void PlayerUpdateAnimation(FrameAnimation animation, int holdFrame = -1)
+    protected void PlayerUpdateAnimation(FrameAnimation animation, int holdFrame = -1)
     {
+        animation = InHisSize(animation);
         animation.UpdateAnimation(player.playerRenderer, holdFrame);
         // A one-shot draws only changes, and another picture may have been shown since its last.
         if (animation.sprites.Length > 0) animation.Animate(player.playerRenderer, animation.index);

@@ -21,8 +21,6 @@ public class PlayerAnimatorDefault : PlayerAnimatorBase
 
     public override void UpdateGraphics()
     {
-        // Whoever landed or held on to a wall has ended his roll, or it would go on as soon as he falls.
-        if ((IsRunning || player.IsSliding()) && !player.jumped) player.PlayRollingAnimation = false;
         if (IsRunning)
         {
             player.ResetJumpPitch();

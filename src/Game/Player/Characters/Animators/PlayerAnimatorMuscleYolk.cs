@@ -45,7 +45,7 @@ public sealed class PlayerAnimatorMuscleYolk : PlayerAnimatorDefault
 
     private FrameAnimation Own(AnimState state) => own.TryGetValue(state, out var animation) ? animation : own[state] = new();
 
-    private FrameAnimation InHisSize(FrameAnimation animation)
+    protected override FrameAnimation InHisSize(FrameAnimation animation)
         => player.GetCurrentMuscleTransformationState() == TransformationState.SMALL
             ? own.GetValueOrDefault(GetAnimStateByFrameAnimation(animation), own[AnimState.RUNNING])
             : animation;
@@ -90,13 +90,4 @@ public sealed class PlayerAnimatorMuscleYolk : PlayerAnimatorDefault
         animation.Reset();
         own[GetAnimStateByFrameAnimation(animation)].Reset();
     }
-
-    public override bool IsPlayerRollingFinished() => InHisSize(player.rolling).IsFinished();
-    public override bool IsPlayerDeathFinished() => InHisSize(player.death).IsFinished();
-    public override bool IsPlayerRespawnFinished() => InHisSize(player.respawn).IsFinished();
-
-    public override Look[] SpritesOf(FrameAnimation animation) => InHisSize(animation).sprites;
-
-    protected override void PlayerUpdateAnimation(FrameAnimation animation, int holdFrame = -1)
-        => base.PlayerUpdateAnimation(InHisSize(animation), holdFrame);
 }
