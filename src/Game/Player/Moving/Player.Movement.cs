@@ -260,8 +260,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// A ledge that he brushes in a jump takes his pace. Once he has risen past it he runs on over it, and under it if only his
-    /// head has met its lower end. Or he would hang in the air there and fall straight down.
+    /// A ledge that he brushes in a jump takes his pace. Once he has risen past it he runs on over it; if his head has met its
+    /// lower end, he flies on under it. Else he would hang in the air there and fall straight down.
     /// </summary>
     private void RunOnPastLedge(int way)
     {
