@@ -41,6 +41,8 @@ public sealed partial class Player : Component
     public float currentHorizontalVelocity, cachedHorizontalVel;
     /// <summary>His speed at the end of his last step, before the solver spent it: what a stomp is judged by.</summary>
     public Vector2 deltaVelocity;
+    /// <summary>Where he was before the solver moved him.</summary>
+    private Vector2 stepBegan;
     public bool topColliding, bottomColliding, leftColliding, rightColliding;
     private bool oldLeftColliding, oldRightColliding, oldBottomColliding;
     /// <summary>A jump came since his last movement step.</summary>
@@ -119,6 +121,7 @@ public sealed partial class Player : Component
 
     protected override void PhysicsStep()
     {
+        stepBegan = Position;
         CheckHolder();
         CheckHalt();
         if (fastTravelActive)

@@ -78,7 +78,7 @@ public partial class EnemyBase
             die();
             Bang();
         }
-        if (killOnTouch && CanKillMuscleYolk(player)) player.StartDeathBy(Object);
+        if (killOnTouch && CanKillMuscleYolk(player)) player.StartDeathBy(Object, bumped: true);
     }
 
     private bool StompsByAnyTouch(Player player)

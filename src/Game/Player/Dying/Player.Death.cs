@@ -73,9 +73,14 @@ public sealed partial class Player
     /// Something deadly has touched him. It kills once all contacts of this step are told: what beats an enemy in the same step,
     /// a pea say, always comes in time.
     /// </summary>
-    public void StartDeathBy(SceneObject thing, bool forceDeath = false) => Scene.Tweens.After(this, 0, () =>
+    /// <param name="bumped">
+    /// He ran into it. In that step he has gone on, in a jump by half his height; but he dies where they touched.
+    /// </param>
+    public void StartDeathBy(SceneObject thing, bool forceDeath = false, bool bumped = false) => Scene.Tweens.After(this, 0, () =>
     {
-        if (!thing.IsBeaten()) StartDeath(forceDeath);
+        if (thing.IsBeaten()) return;
+        StartDeath(forceDeath);
+        if (dying && bumped) Position = stepBegan;
     }).InSteps();
 
     /// <summary>Whether a power-up takes the blow for him. A shield suffers by it, and the big muscle yolk shrinks.</summary>

@@ -94,6 +94,18 @@ public class CastleWalkerTests
         Assert.Equal((true, false), (runner.Enemy.goingRight, dust.Playing));
     }
 
+    [Fact]
+    public void Who_jumps_up_against_a_runner_is_seen_to_die_beside_it_not_above()
+    {
+        var runner = On("runner");
+        runner.HoldPlayerAt(runner.Enemy.Position + new Vector2(-13, 15.5f));
+        runner.Player.rb.Freeze = Freeze.Angle;
+        runner.Player.rb.Velocity = new Vector2(115, 380);
+        runner.Stage.StepsUntil(() => runner.Player.dying, atMost: 2);
+        float feet = runner.Player.Position.Y - 8;
+        Assert.True(feet < runner.Enemy.Get<BoxCollider>()!.Max.Y);
+    }
+
     [Theory]
     [InlineData("#........E...#", true)]
     [InlineData("#...#....E...#", false)]

@@ -252,7 +252,7 @@ public abstract class BaseBlob : EnemyBase
         if (!collision.Object.Tag.Contains("Player") || Player.instance is not { } player) return;
         bool stomps = ShouldAddStomp(collision.Normal) || player.IsInvincible() || isSpring && player.IsShieldActive();
         if (stomps && stompable && !ShouldCancelStomp(collision)) TakeStomp(player);
-        else if (killOnTouch && player.ShouldNewEnemyKillPlayer(null)) player.StartDeathBy(Object);
+        else if (killOnTouch && player.ShouldNewEnemyKillPlayer(null)) player.StartDeathBy(Object, bumped: true);
     }
 
     private void TakeStomp(Player player)

@@ -28,6 +28,6 @@ public class EnemyOnPath : EnemyBase
 
     protected override void CollisionBegan(Collision collision)
     {
-        if (collision.Object.Tag == "Player") Player.instance?.StartDeathBy(Object);
+        if (collision.Object.Tag == "Player") Player.instance?.StartDeathBy(Object, bumped: true);
     }
 }
