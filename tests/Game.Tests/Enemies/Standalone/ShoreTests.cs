@@ -52,6 +52,17 @@ public class ShoreTests
         piece.SecondsUntil(() => crab.rb.Velocity.X != 0);
     }
 
+    [Fact]
+    public void A_crab_pushed_out_over_the_end_of_its_floor_walks_on()
+    {
+        var piece = Beach("=====.......");
+        var crab = piece.Scene.Find<GiantCrab>()!;
+        piece.Run(2);
+        const float halfWidth = 15.9f;
+        crab.Position = crab.Position with { X = piece.Cell(5.5f, 4).X + halfWidth };
+        piece.SecondsUntil(() => crab.Position.X < piece.Cell(4, 4).X);
+    }
+
     [Theory]
     [InlineData(20, false)]
     [InlineData(-20, true)]

@@ -35,7 +35,7 @@ public sealed class GiantCrab : StandaloneEnemy
     private BoxCollider _box = null!;
     private State _lastState;
     private int _walkDir = 1;
-    private float _leftX, _rightX;
+    private float _leftX, _rightX, oldFall = 1;
     private bool measured, hasThrown;
     private string cachedTag = "";
 
@@ -121,10 +121,15 @@ public sealed class GiantCrab : StandaloneEnemy
         return x + xDir * MathF.Min(gap, wall);
     }
 
-    /// <summary>By its whole width, since at a gap its middle may stand over the edge.</summary>
+    /// <summary>
+    /// By its whole width, since at a gap its middle may stand over the edge. Pushed out there, it may rest on a hair; while it
+    /// falls, a hair may be of the wall beside it.
+    /// </summary>
     private bool onGround()
     {
-        var sole = new Vector2(_box.Size.X - 2, 2 * groundedWithin);
+        bool rests = rb.Velocity.Y == 0 && oldFall == 0;
+        oldFall = rb.Velocity.Y;
+        var sole = new Vector2(_box.Size.X + (rests ? 1 : -2), 2 * groundedWithin);
         return Scene.Physics.Box(Position with { Y = _box.Min.Y }, sole, floor, detectionMask) > 0;
     }
 
