@@ -439,6 +439,27 @@ public class RunnerTests
     }
 
     [Fact]
+    public void Who_has_climbed_on_to_a_wall_falls_straight_down_from_its_lower_end()
+    {
+        var stage = new Stage("""
+            #......#######
+            #......#######
+            #......#######
+            #............#
+            #............#
+            #............#
+            #.P..........#
+            ##############
+            """);
+        var player = stage.Player;
+        player.Position = new Vector2(7 * 16 - 10, 5 * 16 + 2);
+        player.rb.Velocity = new Vector2(115, 300);
+        stage.StepsUntil(() => player.IsSliding() && player.rb.Velocity.Y < 0);
+        stage.StepsUntil(() => player.bottomColliding, 200);
+        Assert.InRange(player.Position.X, 6 * 16, 7 * 16);
+    }
+
+    [Fact]
     public void Nobody_slips_past_a_ledge_into_the_thorns_at_its_end()
     {
         for (int under = 1; under < 5; under++)
