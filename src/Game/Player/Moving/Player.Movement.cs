@@ -226,7 +226,7 @@ public sealed partial class Player
         Look(upper);
         if (holds) return;
 
-        if (slidingTime == 0) metLowerEnd = !lower;
+        metLowerEnd = !lower && (metLowerEnd || slidingTime == 0);
         float speed = SpeedAlongWall(wall, wallBody, vx);
         if (speed == 0) speed = rb.Velocity.X;
         if (wallBody == null && (leftColliding && speed < 0 || rightColliding && speed > 0))
