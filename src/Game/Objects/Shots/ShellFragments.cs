@@ -32,7 +32,7 @@ public sealed class ShellFragments : Component
         if (other.Layer is Layers.CloudPlatform or Layers.scenery) Break();
         if (other.Tag != "Player" || Player.instance is not { } player) return;
         Break();
-        player.StartDeath(forceDeath: false);
+        player.StartDeathBy(Object, bumped: true);
     }
 
     private void Break()
