@@ -51,6 +51,29 @@ public class RunnerTests
         Assert.Equal(["crowd_start_cheer", "start_gong", "jump1"], stage.Sounds);
     }
 
+    [Theory]
+    [InlineData(100, true)]
+    [InlineData(102.5f, false)]
+    public void Only_who_reaches_the_end_of_a_cloud_looks_as_if_he_had_landed_there(float x, bool lands)
+    {
+        var stage = new Stage("""
+            ..............
+            .P............
+            ..............
+            ..............
+            ...====.......
+            ..............
+            ..............
+            ..............
+            ##############
+            """);
+        stage.Player.Position = new Vector2(x, 112);
+        stage.Player.rb.Velocity = new Vector2(115, -60);
+        bool runs = false;
+        for (int step = 0; step < 14; step++, stage.Steps(1)) runs |= step > 0 && stage.Player.playerRenderer.Name == "hero.run";
+        Assert.Equal(lands, runs);
+    }
+
     [Fact]
     public void Who_lands_ends_his_roll_and_falls_off_the_next_edge_without_it()
     {

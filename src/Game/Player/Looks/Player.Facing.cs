@@ -28,6 +28,20 @@ public sealed partial class Player
         if (frameCount % 2 == 0 && !bottomColliding && !_iceSliding && AnySide) DustFromWall();
     }
 
+    /// <summary>The ground that his rear foot feels ends before he comes down to it. He looks as if he fell on.</summary>
+    public bool FallsPastGround
+    {
+        get
+        {
+            if (rb.Velocity.Y >= 0) return false;
+            var (left, right) = VerticalCollision(way: -1, groundReach);
+            if (left.Any == right.Any) return false;
+            var (foot, height) = left.Any ? (-halfWidth, left.Distance) : (halfWidth, right.Distance);
+            float way = rb.Velocity.X * height / -rb.Velocity.Y;
+            return !Probe(foot + way, -halfHeight, -Vector2.UnitY, groundReach, collidingLeftRightMask);
+        }
+    }
+
     private void DustFromWall()
     {
         int x = leftColliding ? Chance.Range(-3, 1) - 4 : Chance.Range(-1, 3) + 4;

@@ -421,8 +421,8 @@ public sealed partial class Player
         TakeAwayDoubleJumpInvincibility();
         slidingTime = 0;
         metLowerEnd = false;
-        float ahead = 8 * Object.LocalScale.X;
-        EmitDust(count: 10, x: (ahead, ahead), y: (-8, -4), xSpeed: (-50, 50), ySpeed: (0, 0));
+        float foot = (FallsPastGround ? -8 : 8) * Object.LocalScale.X;      // he brushes the end of a ledge with his heel
+        EmitDust(count: 10, x: (foot, foot), y: (-8, -4), xSpeed: (-50, 50), ySpeed: (0, 0));
         if (bounced || FindRubber(VerticalCollision(way: -1, length: 6)) is not { } floor) return;
         bounced = true;
         SetSpeedY(200);

@@ -17,7 +17,8 @@ public class PlayerAnimatorDefault : PlayerAnimatorBase
         PlayerInitAnimation(AnimState.FINISH, player.finish, player.finishSprites, player.finishFPS, loop: false);
     }
 
-    protected bool IsRunning => player.bottomColliding && player.IsJumpAllowanceAtMax() && !player.stuck;
+    protected bool IsRunning
+        => player is { bottomColliding: true, FallsPastGround: false, stuck: false } && player.IsJumpAllowanceAtMax();
 
     public override void UpdateGraphics()
     {
