@@ -16,8 +16,10 @@ sealed class Watched
     const float Unmoved = 0.1f, Twitch = 8, Walk = 8;
     /// <summary>So deep a body may reach into its neighbours.</summary>
     const float Touch = 4;
+    /// <summary>From the middle of a walker to what it walks on; the thick side of a cloud is further.</summary>
+    const float Legs = 20;
 
-    enum Habit { Turns, Trembles, Begins, Sinks, Merges, Leaves, Jams }
+    enum Habit { Turns, Trembles, Begins, Sinks, Merges, Hovers, Leaves, Jams }
 
     /// <summary>In words, and in how many steps of a round it is too much.</summary>
     static readonly (string Does, int Most)[] habits =
@@ -27,6 +29,7 @@ sealed class Watched
         ("begins inside something solid", 0),
         ("sits in something solid", Round / 3),
         ("stands in another enemy", Round / 3),
+        ("walks on air", Round / 6),
         ("is outside its piece", Round / 2),
         ("does not go on", 0),
     ];
@@ -37,6 +40,7 @@ sealed class Watched
         ("chicken", Habit.Merges), ("chick", Habit.Merges),  // a brood crowds its floor
         ("ghostL", Habit.Leaves), ("ghostR", Habit.Leaves),  // go out through one wall and come in through the other
         ("Fly", Habit.Leaves),                               // flies off
+        ("ABRedBot", Habit.Hovers), ("ABBlueBot", Habit.Hovers),     // fly
         ("HomingCloud", Habit.Trembles),                     // quivers with anger
         ("valentinesCupid", Habit.Turns),                    // faces whom it aims at
         ("totemBoomeranger", Habit.Jams),                    // stands while it throws
@@ -156,6 +160,8 @@ sealed class Watched
                 Count(Habit.Merges, StepsBetweenLooks);
         }
         var (column, row) = rig.CellAt(middle);
+        if (thing.Get<WalkerOnPath>() != null && rig.Scene.Physics.Circle(middle, Legs, near, Layers.Ground) == 0)
+            Count(Habit.Hovers, StepsBetweenLooks);
         // Up and down, enemies may hunt him, or leap when he does.
         if (column is < 0 or >= Draft.Width || isEnemy && isAlone && (row < -1 || row > rig.Piece.height))
             Count(Habit.Leaves, StepsBetweenLooks);
