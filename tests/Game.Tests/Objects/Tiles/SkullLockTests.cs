@@ -59,6 +59,20 @@ public class SkullLockTests
     }
 
     [Fact]
+    public void Whoever_dies_under_it_sees_no_skull_burst()
+    {
+        var piece = Gate("top");
+        piece.Hold(6, 2);
+        piece.Run(4);
+        var skulls = piece.One<SkullLockController>().skulls.ToArray();
+        Player.instance!.StartDeath(true);
+        piece.Run(0.5f);
+        Assert.All(skulls, skull => Assert.True(skull.isOnScreen()));
+        piece.Run(2);
+        Assert.All(skulls, skull => Assert.False(skull.isOnScreen()));
+    }
+
+    [Fact]
     public void The_bottom_kind_closes_behind_him_until_he_dies()
     {
         var piece = Gate("bottom");
