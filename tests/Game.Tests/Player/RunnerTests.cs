@@ -403,10 +403,10 @@ public class RunnerTests
                 ############
                 """);
             const float ledgeEnd = 7 * 16;
-            stage.Player.Position = new Vector2(ledgeEnd + 8 - under, 46);
+            stage.Player.Position = new Vector2(ledgeEnd + 8 - under, 36);
             stage.Player.rb.Velocity = new Vector2(0, 300);
-            stage.Steps(4);
-            Assert.Equal(under < 5, stage.Player.Position.Y > 58);
+            stage.Steps(6);
+            Assert.Equal(under < 8, stage.Player.Position.Y > 58);
         }
     }
 

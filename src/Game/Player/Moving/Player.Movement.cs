@@ -14,8 +14,10 @@ public sealed partial class Player
     private const float stepHeight = 6;
     private static readonly uint inTheWayOfAStep = Layers.Ground
         | Layers.Mask(Layers.deadly, Layers.enemy, Layers.walkableEnemy, Layers.melee, Layers.missile);
-    /// <summary>So wide a part of his head may be under a ledge, and he still slips past its end.</summary>
-    private const float grazes = 5;
+    /// <summary>So wide a part of his head may be under a ledge, and he still slips past its end, so far a step.</summary>
+    private const float grazes = 8, slipStep = 3;
+    /// <summary>He sees the ledge so many steps before he meets it.</summary>
+    private const int slipSteps = 3;
     /// <summary>So much of his speed a wall takes in a step.</summary>
     private const float wallGrip = 0.2f;
     private const float vacuumPull = 80;
@@ -291,7 +293,7 @@ public sealed partial class Player
     private void SlipPastCorner()
     {
         if (rb.Velocity.Y <= 0 || IsAnyStopFlagOn()) return;
-        float rise = rb.Velocity.Y * Clock.Step + headPinch;
+        float rise = rb.Velocity.Y * Clock.Step * slipSteps + headPinch;
         var (left, right) = (Ledge(-halfWidth), Ledge(halfWidth));
         if (left == null == (right == null)) return;
         int way = left != null ? 1 : -1;
@@ -300,7 +302,7 @@ public sealed partial class Player
         if (!IsFree(halfHeight) || !IsFree(-halfHeight)) return;
         var above = Position + new Vector2(way * slip, 2 * halfHeight);
         if (Scene.Physics.BoxCast(above, deathCollider.Size, Vector2.UnitY, 0, Layers.Mask(Layers.deadly))) return;
-        Position += new Vector2(way * (slip + 0.1f), 0);
+        Position += new Vector2(way * MathF.Min(slip + 0.1f, slipStep), 0);
         if (rb.Velocity.X * way < 0) SetSpeedX(0);      // or he would run under it again
 
         Collider? Ledge(float x)
