@@ -7,7 +7,7 @@ public sealed class DizzyStars : Component
 {
     private const string initAnimStr = "InitDone", transitionAnimStr = "Transition", decreaseAnimStr = "DecreaseStars";
     private const int stars = 3, order = 9;
-    private const float burstTime = 0.1f;
+    private const float burstTime = 0.1f, yellowToRed = -0.13f;
 
     /// <summary>Stays, unseen, for the next daze.</summary>
     public bool dontDestroyOnEnd;
@@ -21,9 +21,11 @@ public sealed class DizzyStars : Component
         .Add(Circling(new Animator()))
         .Add(new DizzyStars()));
 
-    /// <summary>As a child that an enemy keeps: <c>.Add(DizzyStars.Kept.Build().At(0, 8))</c>.</summary>
+    /// <summary>
+    /// As a child that an enemy keeps: <c>.Add(DizzyStars.Kept.Build().At(0, 8))</c>. They are red: it kills in its daze too.
+    /// </summary>
     public static readonly Template Kept = new("KeptDizzyStars", o => o
-        .Add(new SpriteRenderer("dizzy.0", order))
+        .Add(new SpriteRenderer("dizzy.0", order) { Shift = (yellowToRed, 0, 0) })
         .Add(Circling(new Animator().Clip("none", "dizzy.0"))
             .Go("none", "three", initAnimStr)
             .Go("*", "none", "!" + initAnimStr))
