@@ -17,8 +17,10 @@ public sealed class AcidTile : Component
         .Add(new BoxCollider(12, 3, 0, 9.5f) { IsTrigger = true })
         .Add(new SpriteRenderer { Order = EnemyParts.ShotOrder })
         .Add(new Animator()
+            .Clip("splash", "acid.splash")
             .Clip("seethe", "acid.puddle")
             .Clip("fade", "acid.fade")
+            .Go("splash", "seethe")
             .Go("seethe", "fade", "Fade"))
         .Add(new AcidTile()));
 

@@ -46,6 +46,7 @@ public sealed class MetalTrunkyOnPath : WalkerOnPath
 
     protected override void FrameStep()
     {
+        Object.Tremble(CanAct && currentState == State.DETECT);
         if (!CanAct) return;
         if (currentState == State.MOVE && Clock.Runs) CheckPlayerBelow();
         CheckDirection();
