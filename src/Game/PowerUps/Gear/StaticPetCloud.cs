@@ -17,10 +17,10 @@ public sealed class StaticPetCloud : Component
     private bool dying;
 
     public static readonly Template Template = new("StaticPetCloud", o => o
-        .Add(new SpriteRenderer("cream.cloud", PlayerGear.Behind))
+        .Add(new SpriteRenderer("cream.wisp", PlayerGear.Behind))
         .Add(new StaticPetCloud())
         .Add(new Animator()
-            .Clip("hang", "cream.cloud")
+            .Clip("hang", "cream.wisp")
             .Clip("strike", "cream.cloud.strike").OnFrame<StaticPetCloud>(boltFrame, cloud => cloud.SpawnThunder())
             .Clip("vanish", "pet.puff").OnEnd<StaticPetCloud>(cloud => cloud.CloudDestroyAndCleanup())
             .Go("strike", "hang")
