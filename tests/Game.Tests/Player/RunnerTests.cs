@@ -52,9 +52,10 @@ public class RunnerTests
     }
 
     [Theory]
-    [InlineData(100, true)]
-    [InlineData(102.5f, false)]
-    public void Only_who_reaches_the_end_of_a_cloud_looks_as_if_he_had_landed_there(float x, bool lands)
+    [InlineData(100, 112, -60, "fall run fall")]
+    [InlineData(102.5f, 112, -60, "fall")]
+    [InlineData(108, 92, 0, "run fall")]
+    public void Only_who_reaches_the_end_of_a_cloud_looks_as_if_he_had_landed_there(float x, float y, float speed, string shown)
     {
         var stage = new Stage("""
             ..............
@@ -67,11 +68,16 @@ public class RunnerTests
             ..............
             ##############
             """);
-        stage.Player.Position = new Vector2(x, 112);
-        stage.Player.rb.Velocity = new Vector2(115, -60);
-        bool runs = false;
-        for (int step = 0; step < 14; step++, stage.Steps(1)) runs |= step > 0 && stage.Player.playerRenderer.Name == "hero.run";
-        Assert.Equal(lands, runs);
+        stage.Player.Position = new Vector2(x, y);
+        stage.Player.rb.Velocity = new Vector2(115, speed);
+        var pictures = new List<string>();
+        for (int step = 0; step < 14; step++)
+        {
+            stage.Steps(1);
+            string picture = stage.Player.playerRenderer.Name!.Replace("hero.", "");
+            if (pictures.LastOrDefault() != picture) pictures.Add(picture);
+        }
+        Assert.Equal(shown, string.Join(' ', pictures));
     }
 
     [Fact]
@@ -388,7 +394,7 @@ public class RunnerTests
     }
 
     [Fact]
-    public void Whose_head_only_grazes_the_end_of_a_ledge_rises_past_it()
+    public void Whose_head_is_half_under_the_end_of_a_ledge_rises_past_it()
     {
         for (int under = 1; under < 12; under++)
         {

@@ -37,8 +37,9 @@ public sealed partial class Player
             var (left, right) = VerticalCollision(way: -1, groundReach);
             if (left.Any == right.Any) return false;
             var (foot, height) = left.Any ? (-halfWidth, left.Distance) : (halfWidth, right.Distance);
-            float way = rb.Velocity.X * height / -rb.Velocity.Y;
-            return !Probe(foot + way, -halfHeight, -Vector2.UnitY, groundReach, collidingLeftRightMask);
+            float speed = -rb.Velocity.Y, fall = MathF.Max(0, height - standsAbove);
+            float time = (MathF.Sqrt(speed * speed + 2 * gravity * fall) - speed) / gravity;
+            return !Probe(foot + rb.Velocity.X * time, -halfHeight, -Vector2.UnitY, groundReach, collidingLeftRightMask);
         }
     }
 

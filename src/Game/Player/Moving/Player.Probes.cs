@@ -4,6 +4,9 @@ namespace Plinder;
 public sealed partial class Player
 {
     private const float groundReach = 6, sideReach = 2;
+    /// <summary>Who rests on a floor is so far above it.</summary>
+    private const float standsAbove = 0.1f;
+    private const float gravity = Physics.Gravity * DEFAULT_GRAVITY_SCALE;
     /// <summary>How far a ceiling may press into his box while he still runs below it.</summary>
     private const float headPinch = 0.5f;
     /// <summary>Whose soles are deeper in a cloud than this falls through it.</summary>
@@ -42,7 +45,7 @@ public sealed partial class Player
     private bool Carries(Collider floor)
     {
         if (!floor.OneWay || footing != null) return true;
-        float rise = rb.Velocity.Y > 0 ? rb.Velocity.Y * rb.Velocity.Y / (2 * Physics.Gravity * DEFAULT_GRAVITY_SCALE) : 0;
+        float rise = rb.Velocity.Y > 0 ? rb.Velocity.Y * rb.Velocity.Y / (2 * gravity) : 0;
         return floor.Max.Y - cloudDepth < Position.Y - halfHeight + rise;
     }
 
