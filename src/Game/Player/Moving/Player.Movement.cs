@@ -15,9 +15,9 @@ public sealed partial class Player
     private static readonly uint inTheWayOfAStep = Layers.Ground
         | Layers.Mask(Layers.deadly, Layers.enemy, Layers.walkableEnemy, Layers.melee, Layers.missile);
     /// <summary>So wide a part of his head may be under a ledge, and he still slips past its end, so far a step.</summary>
-    private const float grazes = 8, slipStep = 3;
+    private const float slipWidth = 8, slipStep = 3;
     /// <summary>He sees the ledge so many steps before he meets it.</summary>
-    private const int slipSteps = 3;
+    private const int slipForesight = 3;
     /// <summary>So much of his speed a wall takes in a step.</summary>
     private const float wallGrip = 0.2f;
     private const float vacuumPull = 80;
@@ -287,18 +287,18 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Whose head would only graze the end of a ledge rises past it, if no thorns are there. A bumper and whatever else throws
-    /// him is no ledge.
+    /// Who would hit the end of a ledge with half his head at most rises past it, if no thorns are there. A bumper and whatever
+    /// else throws him is no ledge.
     /// </summary>
     private void SlipPastCorner()
     {
         if (rb.Velocity.Y <= 0 || IsAnyStopFlagOn()) return;
-        float rise = rb.Velocity.Y * Clock.Step * slipSteps + headPinch;
+        float rise = rb.Velocity.Y * Clock.Step * slipForesight + headPinch;
         var (left, right) = (Ledge(-halfWidth), Ledge(halfWidth));
         if (left == null == (right == null)) return;
         int way = left != null ? 1 : -1;
         float slip = left != null ? left.Max.X - (Position.X - halfWidth) : Position.X + halfWidth - right!.Min.X;
-        if (slip > grazes || Ledge(way * (grazes - halfWidth)) != null) return;
+        if (slip > slipWidth || Ledge(way * (slipWidth - halfWidth)) != null) return;
         if (!IsFree(halfHeight) || !IsFree(-halfHeight)) return;
         var above = Position + new Vector2(way * slip, 2 * halfHeight);
         if (Scene.Physics.BoxCast(above, deathCollider.Size, Vector2.UnitY, 0, Layers.Mask(Layers.deadly))) return;

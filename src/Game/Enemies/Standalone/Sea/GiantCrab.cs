@@ -35,7 +35,9 @@ public sealed class GiantCrab : StandaloneEnemy
     private BoxCollider _box = null!;
     private State _lastState;
     private int _walkDir = 1;
-    private float _leftX, _rightX, oldFall = 1;
+    private float _leftX, _rightX;
+    /// <summary>How fast it rose or fell a step ago.</summary>
+    private float oldSpeedY = 1;
     private bool measured, hasThrown;
     private string cachedTag = "";
 
@@ -122,13 +124,13 @@ public sealed class GiantCrab : StandaloneEnemy
     }
 
     /// <summary>
-    /// By its whole width, since at a gap its middle may stand over the edge. Pushed out there, it may rest on a hair; while it
-    /// falls, a hair may be of the wall beside it.
+    /// By its whole width, since at a gap its middle may stand over the edge. If it has been pushed out there and rests, a hair
+    /// of floor is enough; while it falls, that hair may be of the wall beside it.
     /// </summary>
     private bool onGround()
     {
-        bool rests = rb.Velocity.Y == 0 && oldFall == 0;
-        oldFall = rb.Velocity.Y;
+        bool rests = rb.Velocity.Y == 0 && oldSpeedY == 0;
+        oldSpeedY = rb.Velocity.Y;
         var sole = new Vector2(_box.Size.X + (rests ? 1 : -2), 2 * groundedWithin);
         return Scene.Physics.Box(Position with { Y = _box.Min.Y }, sole, floor, detectionMask) > 0;
     }
