@@ -52,7 +52,7 @@ public sealed class SpeedrunMode : Component
     {
         currentDebugMode = Speedrun.GetDebugMode();
         Player.onFirstJumpEvent += GoOn;
-        GameCamera.onEnterCenterScreenEvent += GoOn;
+        GameCamera.onEnterCenterScreenEvent += ComeBack;
         GameCamera.onExitCenterScreenEvent += Pause;
         IngameCog.onPressPauseEvent += PauseAndHide;
         ShareScreenButton.onPressSelfieEvent += PauseAndHide;
@@ -71,7 +71,7 @@ public sealed class SpeedrunMode : Component
     protected override void Disabled()
     {
         Player.onFirstJumpEvent -= GoOn;
-        GameCamera.onEnterCenterScreenEvent -= GoOn;
+        GameCamera.onEnterCenterScreenEvent -= ComeBack;
         GameCamera.onExitCenterScreenEvent -= Pause;
         IngameCog.onPressPauseEvent -= PauseAndHide;
         ShareScreenButton.onPressSelfieEvent -= PauseAndHide;
@@ -128,6 +128,12 @@ public sealed class SpeedrunMode : Component
         // Paused in a doorway, he may turn back before the camera has left: then no return of it would start the time again.
         bool inTower = CanResumeTimer() || GameCamera.instance is { currentScreen: Level.Screen.CENTER };
         if (inTower && !pausedByDeath && Player.instance is not { firstJump: false }) Play();
+    }
+
+    /// <summary>The camera also comes back for the prince's talk, while the player stands and looks on.</summary>
+    private void ComeBack()
+    {
+        if (!Globals.IS_CUTSCENE_ACTIVE) GoOn();
     }
 
     public void SubmitName(string name)

@@ -296,8 +296,10 @@ public class StopwatchTests
         Assert.True(climb.Clock.IsSeen);
     }
 
-    [Fact]
-    public void While_the_prince_explains_the_first_cup_the_time_rests_and_the_player_stands()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void While_the_prince_explains_the_first_cup_the_time_rests_and_the_player_stands(bool ranIntoRoom)
     {
         var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
         climb.Jump();
@@ -311,15 +313,18 @@ public class StopwatchTests
         Assert.Equal((true, false), (NewLevelClock.instance!.Down, Globals.IS_CUTSCENE_ACTIVE));    // the cup is still ahead
         climb.CarryTo(sign.Position with { X = 180 });
         climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
+        if (ranIntoRoom) Player.instance!.Position += new Vector2(120, 0);
         float before = climb.Seconds;
         climb.Until(() => DialogManager.IsActive);
         climb.Run(60);
         var place = Player.instance!.Position;
+        Assert.Equal(ranIntoRoom, place.X > GameCamera.instance!.rightEdge);
         climb.Run(60);
+        Assert.True(climb.Scene.Drawing.Cameras[0].View.Holds(DialogManager.Instance!.Object.GetInChildren<Panel>()!.Bounds));
         Assert.Equal(before, climb.Seconds, TwoFrames);
         Assert.Equal(place, Player.instance.Position);
         while (Globals.IS_CUTSCENE_ACTIVE) climb.Run(1);
-        AssertRuns(climb);
+        if (!ranIntoRoom) AssertRuns(climb);
     }
 
     private static void AssertRuns(TimedClimb climb)

@@ -7,7 +7,7 @@ public sealed class CheckpointSign : Component
 {
     /// <summary>How far a dialog moves up where it would hide a checkpoint room.</summary>
     public const float DIALOG_CHECKPOINT_OFFSET = 96;
-    private const float near = 300, bandBelow = 85, bandAbove = 30, rearm = 100;
+    private const float near = 300, bandBelow = 85, bandAbove = 30, rearm = 100, columnMiddle = 112;
     private const float FROM_CENTER_TO_TOP = 43, FROM_CENTER_TO_BOTTOM = -86, OPEN_DIALOG_TIME_DELAY = 0.5f;
 
     public CheckpointCounter? currentCheckpointCounter;
@@ -95,6 +95,10 @@ public sealed class CheckpointSign : Component
         TutorialSystem.SetCupBarShown(true);
     }
 
+    /// <summary>
+    /// He speaks in the column, where his words are about. Who has run on into a room looks back from there: the camera goes
+    /// with the speaker.
+    /// </summary>
     private void Talk(DialogAsset dialog, DialogData.Callbacks callbacks)
     {
         if (DialogManager.Instance is not { } dialogs)
@@ -102,7 +106,7 @@ public sealed class CheckpointSign : Component
             callbacks.ExecuteCallback();
             return;
         }
-        dialogs.TurnWorldPositionModeOn(new Vector2(GameCamera.instance?.Position.X ?? 112, Position.Y + 10));
+        dialogs.TurnWorldPositionModeOn(new Vector2(columnMiddle, Position.Y + 10));
         dialogs.StartDialog(dialog, callbacks);
     }
 }
