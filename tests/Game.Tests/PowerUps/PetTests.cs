@@ -71,7 +71,7 @@ public class PetTests
         }
         var row = stage.Scene.FindAll<Fruit>().Select(fruit => fruit.Position).ToArray();
         Assert.Equal(6, row.Length);
-        for (int i = 0; i < row.Length; i++) Assert.InRange(Vector2.Distance(row[i], new(64 + 16 * i, 140)), 0, 4);
+        for (int i = 0; i < row.Length; i++) Assert.InRange(Vector2.Distance(row[i], new(64 + 16 * i, 86)), 0, 4);
     }
 
     [Theory]

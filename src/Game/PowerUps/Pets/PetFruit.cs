@@ -3,11 +3,13 @@ namespace Plinder;
 /// <summary>The shopping net: at each checkpoint that the player comes to, it lays out a row of six fruit.</summary>
 public sealed class PetFruit : Pet
 {
-    private const int rowLength = 6, dropFrame = 2;
+    private const int rowLength = 6, dropFrame = 2, beforeRosette = 6;
     /// <summary>The checkpoint lies so far above him when it sets off.</summary>
     private const float minDistFromChunk = 0, maxDistFromChunk = 200;
     private static readonly Vector2 rowAbove = new(0, 32), rowStart = new(-48, 0), rowStep = new(16, 0);
-    private static readonly Vector2 targetOffset = new(8, 14), fruitSpawnOffset = new(0, -14);
+    /// <summary>Down to where he runs: a jump for the fruit could carry him past the checkpoint.</summary>
+    private static readonly Vector2 targetOffset = new(8, -40);
+    private static readonly Vector2 fruitSpawnOffset = new(0, -14);
 
     /// <summary>The checkpoints of this level that have had their row.</summary>
     public static readonly List<int> visitedChunks = [];
@@ -74,7 +76,8 @@ public sealed class PetFruit : Pet
     {
         Scene.Log.Line("VOMIT FRUIT!");
         var kind = EnemyInstancer.instance is { } day ? Template.Named(day.getFruitToSpawn())! : Fruit.Templates[0];
-        kind.Copy(null, Vector2.Round(Position + fruitSpawnOffset - FruitBase.Middle));
+        var fruit = kind.Copy(null, Vector2.Round(Position + fruitSpawnOffset - FruitBase.Middle));
+        FruitBase.ChangeSortingOrder(fruit.GetInChildren<SpriteRenderer>()!, beforeRosette);
         SoundManager.instance.playSound("fruit_collect", 0.8f);
     }
 
