@@ -335,15 +335,10 @@ public class CalendarScreenTests
     }
 
     [Fact]
-    public void Space_opens_no_day_by_chance_and_plays_the_one_that_is_open()
+    public void Space_plays_the_day_that_is_open()
     {
-        var calendar = Open(new DateTime(2019, 6, 5));
-        var egg = Day(new(2019, 6, 12)).Object;
-        var keyPlace = (Pointer.LowerMiddle - new Vector2(0.5f)) * scene.Drawing.HalfHeight * 2;
-        calendar.cam!.Object.Position = egg.Get<Renderer>()!.Bounds.Middle - keyPlace;
-        Space();
-        Assert.False(CalendarPopUp.popupBeingDisplayed);
-        Tap(egg);
+        Open(new DateTime(2019, 6, 5));
+        Tap(Day(new(2019, 6, 12)).Object);
         Run(30);
         Space();
         Assert.Equal(new DateTime(2019, 6, 12), Globals.lastPlayedDay);

@@ -194,6 +194,17 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
+    public void Space_leads_from_the_calendar_back_to_where_he_stood()
+    {
+        Start();
+        var (level, place) = (Level.instance, Player.instance!.Position.Y);
+        OpenCalendar();
+        PressKey();
+        Until(() => CalendarController.instance == null);
+        Assert.Equal((level, place), (Level.instance, Player.instance!.Position.Y));
+    }
+
+    [Fact]
     public void Who_has_a_flag_goes_on_there_or_starts_again_if_he_says_so_twice()
     {
         Start();

@@ -45,10 +45,12 @@ public sealed partial class CalendarController
 
     /// <summary>To the month before and after, and beyond the year. Gone where there is none.</summary>
     private readonly SceneObject toEarlier, toLater;
+    private readonly SceneObject play;
     private int heldFor;
 
     public CalendarController()
     {
+        play = Button.Make("ui.small.yolk", "icon.play.small", head + 1, () => goBackToLevel(cog: true));
         toEarlier = Button.Make("ui.small", "icon.up", head + 1, () => PressMonth(earlier: true));
         toLater = Button.Make("ui.small", "icon.up", head + 1, () => PressMonth(earlier: false));
         toLater.Child("icon")!.Get<SpriteRenderer>()!.FlipY = true;

@@ -29,6 +29,7 @@ public sealed partial class CalendarController : Component
     public bool ignoreButtons;
     /// <summary>He has seen enough newcomers. Those who are left come with the next calendar.</summary>
     private bool presentsWait;
+    private bool BringsNewcomers => !presentsWait && SpecialCharactersPopup.IsPending();
 
     public static readonly Template Template = new("calendar", o =>
     {
@@ -49,8 +50,7 @@ public sealed partial class CalendarController : Component
                 .Add(Ui.Piece(108, 18, calendar.year))
                 .Add(calendar.toEarlier.At(Ui.At(150, 17)))
                 .Add(calendar.toLater.At(Ui.At(172, 17)))
-                .Add(Button.Make("ui.small.yolk", "icon.play.small", head + 1, () => calendar.goBackToLevel(cog: true))
-                    .At(Ui.At(194, 17)))
+                .Add(calendar.play.At(Ui.At(194, 17)))
                 .Add(new SceneObject("flash").Add(flash).Add(new CalendarScreenFlash()))
                 .Add(Fade.Template.Build()));
     });
@@ -59,9 +59,8 @@ public sealed partial class CalendarController : Component
     {
         instance = this;
         fader = Object.GetInChildren<Fade>();
-        // The key would press whichever day has scrolled under it: it only hurries the present bar. Taken before any window
-        // comes, which then has it.
-        Object.Add(new KeyCatcher(() => CalendarProgressBar.instance?.Object));
+        // Taken before any window comes, which then has it.
+        Object.Add(new KeyCatcher(FindKeysButton));
         Globals.UpdateDateSave(Globals.getCurrentTime());
         currentDay = Globals.getCurrentTime();
         launchDate = Globals.FIRST_DAY;
@@ -83,6 +82,15 @@ public sealed partial class CalendarController : Component
     {
         if (instance == this) (instance, fader) = (null, null);
     }
+
+    /// <summary>
+    /// The yolk, as in a window. But first the key hurries the present bar, and one tap too many neither leaves newcomers
+    /// behind nor leads back to a finished top.
+    /// </summary>
+    private SceneObject? FindKeysButton()
+        => CalendarProgressBar.instance is { IsBusy: true } bar ? bar.Object
+            : BringsNewcomers || FireworksManager.instance is { started: true } ? null
+            : play;
 
     public bool ShouldIgnoreClickDay() => ignoreButtons || themeDropdown is { IsOpen: true };
 
@@ -125,7 +133,7 @@ public sealed partial class CalendarController : Component
     /// <summary>The first calendar of an installation hands them over one by one, each in a present.</summary>
     private void AnnounceSpecialCharacters()
     {
-        if (presentsWait || !SpecialCharactersPopup.IsPending()) return;
+        if (!BringsNewcomers) return;
         if (!SpecialCharactersPopup.AreSpecialCharactersRemaining())
         {
             SpecialCharactersPopup.SetDone();

@@ -49,6 +49,7 @@ public sealed class CalendarProgressBar : Component
 
     /// <summary>Neither a point nor a present is under way.</summary>
     private bool ready;
+    public bool IsBusy => !ready;
     private bool inactiveMonth, giftWaits;
 
     /// <summary>So many of the next points come from cups. The first cup ever brings more: those run in by themselves.</summary>
