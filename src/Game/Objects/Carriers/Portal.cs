@@ -99,9 +99,21 @@ public sealed class Portal : Component
         player.currentHorizontalVelocity = player.rb.Velocity.X;
         PlayAnim();
         exit.PlayAnim();
-        return exit.warpPoint;
+        return ClearOfCeiling(exit.warpPoint, player.halfHeight);
 
         static float SignOf(float speed) => speed >= 0 ? 1 : -1;
+    }
+
+    /// <summary>
+    /// He is a hair higher than a cell. Out in the air below a ceiling he would take that for a wall on both sides, and turn back.
+    /// </summary>
+    private Vector2 ClearOfCeiling(Vector2 place, float halfHeight)
+    {
+        const float hair = 0.5f;
+        return IsSolid(1) && !IsSolid(-1) ? place - new Vector2(0, hair) : place;
+
+        bool IsSolid(int way)
+            => Scene.Physics.Ray(place + new Vector2(0, way * halfHeight), new Vector2(0, way), hair, Layers.Mask(Layers.scenery));
     }
 
     private Vector2 Wrap(float height)

@@ -172,14 +172,33 @@ public class TrapTests
         stage.Steps(5);
         Assert.Equal(115, stage.Player.rb.Velocity.X, 0.5f);
         Assert.Single(stage.Sounds, "portal");
+    }
 
-        // A portal with its opening to the right, and still in its cell.
-        static SceneObject TurnedPortal()
-        {
-            var portal = Template.Named("portal")!.Build().At(16, -16);
-            portal.LocalAngle = 180;
-            return new SceneObject("cell").Add(portal);
-        }
+    [Fact]
+    public void Who_comes_out_of_a_portal_below_a_ceiling_flies_on()
+    {
+        var stage = new Stage("""
+            #.......###
+            #........i#
+            #.........#
+            #.........#
+            #q...P....#
+            ###########
+            """, Sign('i', "portal"), ('q', TurnedPortal));
+        var portals = stage.Scene.FindAll<Portal>();
+        (portals[0].Get<OnConnection>()!.other, portals[1].Get<OnConnection>()!.other) =
+            (portals[1].Get<OnConnection>(), portals[0].Get<OnConnection>());
+        stage.Player.ChangeDirectionVelocity(Player.Direction.LEFT);
+        stage.StepsUntil(() => stage.Sounds.Contains("portal"));
+        for (int step = 0; step < 20; step++, stage.Steps(1)) Assert.Equal(-115, stage.Player.rb.Velocity.X, 0.5f);
+    }
+
+    /// <summary>A portal with its opening to the right, and still in its cell.</summary>
+    private static SceneObject TurnedPortal()
+    {
+        var portal = Template.Named("portal")!.Build().At(16, -16);
+        portal.LocalAngle = 180;
+        return new SceneObject("cell").Add(portal);
     }
 
     [Fact]
