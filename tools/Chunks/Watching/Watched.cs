@@ -43,6 +43,7 @@ sealed class Watched
         ("ABRedBot", Habit.Hovers), ("ABBlueBot", Habit.Hovers),     // fly
         ("HomingCloud", Habit.Trembles),                     // quivers with anger
         ("valentinesCupid", Habit.Turns),                    // faces whom it aims at
+        ("runner", Habit.Turns),                             // runs up and down before the fence that he stands behind
         ("totemBoomeranger", Habit.Jams),                    // stands while it throws
         ("trunky", Habit.Jams),                              // stands while it blows
         ("balloon", Habit.Jams),                             // waits for a passenger
