@@ -393,26 +393,38 @@ public class RunnerTests
         }
     }
 
+    /// <summary>He rises with so wide a part of his head under the end of a ledge.</summary>
+    /// <param name="beyond">What lies at that end.</param>
+    private static Stage RisesUnderLedge(int under, char beyond)
+    {
+        const float ledgeEnd = 7 * 16;
+        var stage = new Stage($"""
+            #..........#
+            #..........#
+            #..........#
+            #....##{beyond}...#
+            #..........#
+            #..........#
+            #.P........#
+            ############
+            """, ('^', () => Template.Named("generic")!.Build()));
+        stage.Player.Position = new Vector2(ledgeEnd + 8 - under, 36);
+        stage.Player.rb.Velocity = new Vector2(0, 300);
+        return stage;
+    }
+
     [Fact]
-    public void Whose_head_is_half_under_the_end_of_a_ledge_rises_past_it()
+    public void Whose_head_is_half_under_the_end_of_a_ledge_rises_past_it_but_not_into_thorns()
     {
         for (int under = 1; under < 12; under++)
         {
-            var stage = new Stage("""
-                #..........#
-                #..........#
-                #..........#
-                #....##....#
-                #..........#
-                #..........#
-                #.P........#
-                ############
-                """);
-            const float ledgeEnd = 7 * 16;
-            stage.Player.Position = new Vector2(ledgeEnd + 8 - under, 36);
-            stage.Player.rb.Velocity = new Vector2(0, 300);
-            stage.Steps(6);
-            Assert.Equal(under < 8, stage.Player.Position.Y > 58);
+            var free = RisesUnderLedge(under, beyond: '.');
+            free.Steps(6);
+            Assert.Equal(under < 8, free.Player.Position.Y > 58);
+
+            var thorny = RisesUnderLedge(under, beyond: '^');
+            thorny.Steps(10);
+            Assert.True(thorny.Player.IsAlive(), $"{under} under");
         }
     }
 
@@ -486,28 +498,6 @@ public class RunnerTests
         stage.StepsUntil(() => player.IsSliding() && player.rb.Velocity.Y < 0);
         stage.StepsUntil(() => player.bottomColliding, 200);
         Assert.InRange(player.Position.X, 6 * 16, 7 * 16);
-    }
-
-    [Fact]
-    public void Nobody_slips_past_a_ledge_into_the_thorns_at_its_end()
-    {
-        for (int under = 1; under < 5; under++)
-        {
-            var stage = new Stage("""
-                #..........#
-                #..........#
-                #..........#
-                #....##^...#
-                #..........#
-                #..........#
-                #.P........#
-                ############
-                """, ('^', () => Template.Named("generic")!.Build()));
-            stage.Player.Position = new Vector2(7 * 16 + 8 - under, 46);
-            stage.Player.rb.Velocity = new Vector2(0, 300);
-            stage.Steps(8);
-            Assert.True(stage.Player.IsAlive());
-        }
     }
 
     /// <summary>Ground would throw him back there, without a press.</summary>

@@ -301,7 +301,7 @@ public sealed partial class Player
         if (slip > slipWidth || Ledge(way * (slipWidth - halfWidth)) != null) return;
         if (!IsFree(halfHeight) || !IsFree(-halfHeight)) return;
         var above = Position + new Vector2(way * slip, 2 * halfHeight);
-        if (Scene.Physics.BoxCast(above, deathCollider.Size, Vector2.UnitY, 0, Layers.Mask(Layers.deadly))) return;
+        if (Scene.Physics.BoxCast(above, deathCollider.Size, Vector2.UnitY, rise, Layers.Mask(Layers.deadly))) return;
         Position += new Vector2(way * MathF.Min(slip + 0.1f, slipStep), 0);
         if (rb.Velocity.X * way < 0) SetSpeedX(0);      // or he would run under it again
 
