@@ -327,6 +327,28 @@ public class StopwatchTests
         if (!ranIntoRoom) AssertRuns(climb);
     }
 
+    [Theory]
+    [InlineData(0)]
+    [InlineData(20)]
+    public void Who_then_runs_into_his_first_room_hears_all_of_the_cup_and_after_that_of_the_chest(int frames)
+    {
+        var climb = new TimedClimb(TutorialSystem.ResetAllTutorialFlags);
+        climb.Jump();
+        var sign = climb.Scene.FindAll<CheckpointSign>(alsoInactive: true)
+            .Single(sign => sign.Object.GetInParents<TileMap>()!.checkpointNum == Globals.BRONZE_TROPHY_AT);
+        climb.CarryTo(sign.Position with { X = 180 });
+        climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
+        climb.Run(frames);
+        Player.instance!.Position += new Vector2(70, 0);
+        foreach (var text in new[] { "prince.cups.gold", "prince.chest.gift" })
+            climb.Until(() =>
+            {
+                DialogManager.Instance!.OnPressTouch();
+                return climb.Shows(Texts.Get(text));
+            });
+        Assert.Equal(GameCamera.FollowTarget.PLAYER, GameCamera.instance!.currentTarget);
+    }
+
     private static void AssertRuns(TimedClimb climb)
     {
         climb.Until(() => climb.Scene.Clock.Runs);

@@ -121,7 +121,8 @@ public sealed class TwoChests : Component, IPlacedByChunk
 
     private void EnterRoom()
     {
-        if (!PlayerIsHere || !canEnterFirstCheckpoint) return;
+        // Who runs in before the prince explains a cup is back here after that talk.
+        if (!PlayerIsHere || !canEnterFirstCheckpoint || Globals.IS_CUTSCENE_ACTIVE) return;
         canEnterFirstCheckpoint = false;
         Scene.Log.Line("[TUTORIAL-SYSTEM] -- ! Check ENTER FirstCheckpoint");
         if (TutorialSystem.GetFirstCheckpointCompleted()) return;
