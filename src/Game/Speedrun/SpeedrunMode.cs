@@ -52,7 +52,7 @@ public sealed class SpeedrunMode : Component
     {
         currentDebugMode = Speedrun.GetDebugMode();
         Player.onFirstJumpEvent += GoOn;
-        GameCamera.onEnterCenterScreenEvent += ComeBack;
+        GameCamera.onEnterCenterScreenEvent += GoOn;
         GameCamera.onExitCenterScreenEvent += Pause;
         IngameCog.onPressPauseEvent += PauseAndHide;
         ShareScreenButton.onPressSelfieEvent += PauseAndHide;
@@ -71,7 +71,7 @@ public sealed class SpeedrunMode : Component
     protected override void Disabled()
     {
         Player.onFirstJumpEvent -= GoOn;
-        GameCamera.onEnterCenterScreenEvent -= ComeBack;
+        GameCamera.onEnterCenterScreenEvent -= GoOn;
         GameCamera.onExitCenterScreenEvent -= Pause;
         IngameCog.onPressPauseEvent -= PauseAndHide;
         ShareScreenButton.onPressSelfieEvent -= PauseAndHide;
@@ -121,19 +121,14 @@ public sealed class SpeedrunMode : Component
     }
 
     /// <summary>
-    /// Whatever has ended, the time runs only in the tower, not before his first jump, and not while a death turns it back.
+    /// Whatever has ended, the time runs only in the tower, not before his first jump, nor while a death turns it back or he has
+    /// to look on.
     /// </summary>
     private void GoOn()
     {
         // Paused in a doorway, he may turn back before the camera has left: then no return of it would start the time again.
         bool inTower = CanResumeTimer() || GameCamera.instance is { currentScreen: Level.Screen.CENTER };
-        if (inTower && !pausedByDeath && Player.instance is not { firstJump: false }) Play();
-    }
-
-    /// <summary>The camera also comes back for the prince's talk, while the player stands and looks on.</summary>
-    private void ComeBack()
-    {
-        if (!Globals.IS_CUTSCENE_ACTIVE) GoOn();
+        if (inTower && !pausedByDeath && !Globals.IS_CUTSCENE_ACTIVE && Player.instance is not { firstJump: false }) Play();
     }
 
     public void SubmitName(string name)

@@ -296,6 +296,9 @@ public class StopwatchTests
         Assert.True(climb.Clock.IsSeen);
     }
 
+    private static CheckpointSign FirstCup(TimedClimb climb) => climb.Scene.FindAll<CheckpointSign>(alsoInactive: true)
+        .Single(sign => sign.Object.GetInParents<TileMap>()!.checkpointNum == Globals.BRONZE_TROPHY_AT);
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -304,8 +307,7 @@ public class StopwatchTests
         var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
         climb.Jump();
         AssertRuns(climb);
-        var sign = climb.Scene.FindAll<CheckpointSign>(alsoInactive: true)
-            .Single(sign => sign.Object.GetInParents<TileMap>()!.checkpointNum == Globals.BRONZE_TROPHY_AT);
+        var sign = FirstCup(climb);
         climb.CarryTo(sign.Position + new Vector2(112 - sign.Position.X, -140));
         climb.Run(10);
         climb.CarryTo(sign.Position + new Vector2(112 - sign.Position.X, -80));
@@ -334,9 +336,7 @@ public class StopwatchTests
     {
         var climb = new TimedClimb(TutorialSystem.ResetAllTutorialFlags);
         climb.Jump();
-        var sign = climb.Scene.FindAll<CheckpointSign>(alsoInactive: true)
-            .Single(sign => sign.Object.GetInParents<TileMap>()!.checkpointNum == Globals.BRONZE_TROPHY_AT);
-        climb.CarryTo(sign.Position with { X = 180 });
+        climb.CarryTo(FirstCup(climb).Position with { X = 180 });
         climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
         climb.Run(frames);
         Player.instance!.Position += new Vector2(70, 0);
@@ -347,6 +347,19 @@ public class StopwatchTests
                 return climb.Shows(Texts.Get(text));
             });
         Assert.Equal(GameCamera.FollowTarget.PLAYER, GameCamera.instance!.currentTarget);
+    }
+
+    [Fact]
+    public void Nor_does_it_run_there_after_a_death()
+    {
+        var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
+        climb.Jump();
+        climb.CarryTo(FirstCup(climb).Position with { X = 112 });
+        climb.Until(() => DialogManager.IsActive);
+        climb.Die();
+        float before = climb.Seconds;
+        climb.Run(60);
+        Assert.Equal((true, before), (Globals.IS_CUTSCENE_ACTIVE, climb.Seconds));
     }
 
     private static void AssertRuns(TimedClimb climb)
