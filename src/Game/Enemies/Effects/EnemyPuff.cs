@@ -40,7 +40,6 @@ public abstract class EnemyPuff : Component
 
     protected EFFECT_STATE phase;
     private HalvernPath? leftPath;
-    private bool asleep;
     /// <summary>Its colliders, as long as they let the player through.</summary>
     private List<Collider> harmless = [];
 
@@ -73,6 +72,17 @@ public abstract class EnemyPuff : Component
     /// <summary>The player passes through it.</summary>
     public bool IsHarmless => harmless.Count > 0;
 
+    /// <summary>So he does as long as this is set, and then until they have parted.</summary>
+    public bool StaysHarmless
+    {
+        private get;
+        set
+        {
+            field = value;
+            if (value) LetPlayerThrough();
+        }
+    }
+
     /// <summary>
     /// A sprite's frames and rate, as its sheet gives them. A name that the sheets lack is reported when it is shown.
     /// </summary>
@@ -101,15 +111,6 @@ public abstract class EnemyPuff : Component
         // The enemy's successor rides the same path from now on: two riders would run the path's clock twice as fast.
         if (Get<OnPath>() is { path: not null } rider) (leftPath, rider.path) = (rider.path, null);
     }
-
-    /// <summary>The player passes through it until it has been woken, and they have parted.</summary>
-    public void Sleep()
-    {
-        asleep = true;
-        LetPlayerThrough();
-    }
-
-    public void Wake() => asleep = false;
 
     protected override void Started()
     {
@@ -147,7 +148,7 @@ public abstract class EnemyPuff : Component
         }
         else if (IsLeaving) StepDisappearing();
         else if (phase != EFFECT_STATE.FINISHED) StepAppearing();
-        if (IsPresent && !asleep) BecomeSolid();
+        if (IsPresent && !StaysHarmless) BecomeSolid();
     }
 
     private void StepAppearing()

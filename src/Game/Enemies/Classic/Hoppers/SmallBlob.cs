@@ -56,7 +56,7 @@ public sealed class SmallBlob : BaseBlob
         EnableColliders();
         appearSprite.Visible = true;
         appearSprite.Show(flies);
-        Get<EnemyAnimBase>()!.Sleep();
+        Get<EnemyAnimBase>()!.StaysHarmless = true;
         asleep = true;
         RigidBody.PushAlong(spawnData.force);
         if (spawnData.changeDirectionOnStart) ChangeSideDirection();
@@ -87,7 +87,7 @@ public sealed class SmallBlob : BaseBlob
         }
         appearSprite.Show(lies);
         if (IsGrounded()) enemyStatesTimer += Clock.Step;
-        if (enemyStatesTimer > SleepOnGround) animBase.Wake();
+        if (enemyStatesTimer > SleepOnGround) animBase.StaysHarmless = false;
         if (!animBase.IsHarmless) OpenEye();        // while he stands in it, it sleeps on
     }
 
