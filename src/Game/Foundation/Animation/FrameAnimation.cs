@@ -94,7 +94,7 @@ public sealed class FrameAnimation
     public bool IsFinishing() => !loop && FrameNow() + 1 == sprites.Length;
 
     public void Reset() => startTime = Now();
-    /// <summary>A one-shot is over.</summary>
+    /// <summary>Takes a one-shot to its end.</summary>
     public void End() => setAnimationToFrame(sprites.Length + 1);
 
     /// <summary>From the beginning, with its first frame on show at once.</summary>
