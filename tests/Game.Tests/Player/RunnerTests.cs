@@ -395,7 +395,8 @@ public class RunnerTests
 
     /// <summary>He rises with so wide a part of his head under the end of a ledge.</summary>
     /// <param name="beyond">What lies at that end.</param>
-    private static Stage RisesUnderLedge(int under, char beyond)
+    /// <param name="below">What he rises through before he meets it.</param>
+    private static Stage RisesUnderLedge(int under, char beyond, char below = '.')
     {
         const float ledgeEnd = 7 * 16;
         var stage = new Stage($"""
@@ -403,7 +404,7 @@ public class RunnerTests
             #..........#
             #..........#
             #....##{beyond}...#
-            #..........#
+            #....{below}{below}{below}...#
             #..........#
             #.P........#
             ############
@@ -421,6 +422,10 @@ public class RunnerTests
             var free = RisesUnderLedge(under, beyond: '.');
             free.Steps(6);
             Assert.Equal(under < 8, free.Player.Position.Y > 58);
+
+            var cloudy = RisesUnderLedge(under, beyond: '.', below: '=');
+            cloudy.Steps(6);
+            Assert.Equal(under < 8, cloudy.Player.Position.Y > 58);
 
             var thorny = RisesUnderLedge(under, beyond: '^');
             thorny.Steps(10);

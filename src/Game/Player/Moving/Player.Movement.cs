@@ -79,8 +79,9 @@ public sealed partial class Player
         int brushed = oldRightColliding ? 1 : oldLeftColliding ? -1 : hindered ? MathF.Sign(currentHorizontalVelocity) : 0;
         RefillJumps();
         bool steps = StepUp();
-        // A cloud that he rises through beside a wall is no floor to run on: it would throw him back.
-        bool runs = bottomColliding && !steps && !(AnySide && footing == null && !mudStuck && rb.Velocity.Y > 0);
+        // A cloud that he rises through is no floor to run on: it would throw him back from a wall or the end of a ledge.
+        bool flies = !bottomColliding || footing == null && !mudStuck && rb.Velocity.Y > 0;
+        bool runs = !flies && !steps;
         TurnAtWalls(cushion, runs);
         if (runs) KeepPace();
         MarkIce(down, left, right);
@@ -92,7 +93,7 @@ public sealed partial class Player
             if (brushed != 0) RunOnPastLedge(brushed);
         }
         if (!bottomColliding) ClimbOutOfCloud();
-        if (!bottomColliding && !AnySide) SlipPastCorner();
+        if (flies && !AnySide) SlipPastCorner();
         if (rb.Velocity.Y < -cappedVelocity) SetSpeedY(-cappedVelocity);
         if (bottomColliding && !oldBottomColliding && rb.Velocity.Y < 0) Land();
         if (!bottomColliding && rb.Velocity.Y > 0 && FindRubber(VerticalCollision(way: 1, length: 10)) is { } ceiling)
