@@ -15,7 +15,7 @@ public sealed partial class EmptySlot : Component
     /// <summary>Beside the middle, where the rosettes of the flags pass: they look much like what it holds.</summary>
     public static readonly Vector2 Place = new(27, 42);
     /// <summary>The words stand low in the view, over the bar of the climb: that is where he comes from.</summary>
-    private static readonly Vector2 wordsPlace = new(108, 342);
+    private static readonly Vector2 wordsPlace = new(108, 330);
     /// <summary>So far it moves up; there it just fits below the counter.</summary>
     private const float outOfTheWay = 7, partEachFrame = 0.1f;
     /// <summary>There it is half clear, and what waits for the press glows up again and again.</summary>

@@ -122,6 +122,25 @@ public class HudTests
             (wins ? "220914" : "220913", wins ? 0 : 2), (Outside.Prefs.GetString("bankedday"), Outside.Prefs.GetInt("gb")));
     }
 
+    [Theory]
+    [InlineData(0, true)]
+    [InlineData(6, false)]
+    public void A_soap_bubble_sets_him_down_at_a_flag_that_is_still_ahead(int unlocked, bool pops)
+    {
+        var stage = Room(('C', () => new SceneObject("chunk")
+            .Add(new TileMap { level = null!, checkpointNum = 10 })
+            .Add(Template.Named("checkpoint_counter")!.Build())));
+        var player = stage.Player;
+        player.lastUnlockedCheckpoint = unlocked;
+        stage.Give(Player.Power.invincible_bubble);
+        player.CreateBubble();
+        stage.Steps(60);
+        Assert.Equal(pops, !player.IsInInvincibleBubble());
+        player.CreateBubble();
+        stage.Steps(60);
+        Assert.True(player.IsInInvincibleBubble());     // whoever insists flies on
+    }
+
     [Fact]
     public void A_line_stands_where_he_came_highest_in_this_days_tower()
     {

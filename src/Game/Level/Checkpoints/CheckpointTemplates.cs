@@ -139,7 +139,7 @@ public static class CheckpointTemplates
             bunting.Add(pennants);
             o.Add(new SceneObject("pennants").At(-96 + i * 32, 106).Add(pennants));
         }
-        o.Add(new SceneObject("rosette").Add(rosette)).Add(new SceneObject("number").At(0, 3).Add(number));
+        o.Add(new SceneObject("rosette").Add(rosette)).Add(new SceneObject("number").At(0, 2).Add(number));
         var cheer = new AnimatedElement("rosette.cheer")
         {
             started = false,

@@ -32,16 +32,16 @@ public sealed class Tv : Component
             .Add(new SceneObject("set").At(16, -11).Add(new SpriteRenderer("tv", ORDER + 3)))
             .Add(new SceneObject("egg").At(22, 5)
                 .Add(new SpriteRenderer("tv.egg", ORDER + 4))
-                .Add(Ribbon(ORDER + 6).At(0, -3))
+                .Add(Ribbon(ORDER + 6, isTomorrow: Globals.IsThisDateTodays(Globals.lastClickedDay)).At(0, -3))
                 .Add(new SceneObject("day").At(0, 14).Add(number)))
             .Add(new Tv { anim = anim, playerRenderer = runner, number = number });
     });
 
-    /// <summary>It says that the egg beside it is tomorrow's.</summary>
-    public static SceneObject Ribbon(int order) => new SceneObject("ribbon")
+    /// <summary>It says that the egg beside it is tomorrow's, or only the next one.</summary>
+    public static SceneObject Ribbon(int order, bool isTomorrow = true) => new SceneObject("ribbon")
         .Add(new SpriteRenderer("tv.ribbon", order))
-        .Add(new SceneObject("tomorrow")
-            .Add(new Label($"<color=#ffffff>{Texts.Get("tv.tomorrow").ToUpperInvariant()}", order: order + 1)));
+        .Add(new SceneObject("words").Add(new Label(
+            $"<color=#ffffff>{Texts.Get(isTomorrow ? "tv.tomorrow" : "tv.next").ToUpperInvariant()}", order: order + 1)));
 
     protected override void FrameStep()
     {

@@ -30,7 +30,7 @@ public sealed class CheckpointCounter : Component
     private int prize;
     /// <summary>Now or on an earlier climb of this day.</summary>
     private bool isCupWon;
-    private bool initialised;
+    private bool initialised, hasStoppedBubble;
 
     private TileMap? Chunk => Object.GetInParents<TileMap>();
     public int CheckpointNumber => Chunk?.checkpointNum ?? -1;
@@ -73,6 +73,13 @@ public sealed class CheckpointCounter : Component
         float above = player.Position.Y - Position.Y;
         if (EndsFlight(player, above) && !player.WouldBeInWall(player.Position)) player.EndIronsuitPowerup();
         else if (EndsFlight(player, above, ahead: warnsBefore)) player.WarnOfFlightsEnd();
+        if (!hasStoppedBubble && above is > 0 and < 16 && player.IsInInvincibleBubble()
+            && player.lastUnlockedCheckpoint < checkpointNumber)
+        {
+            // It would float on past the door, and clouds let nobody back down.
+            hasStoppedBubble = true;
+            player.TemporaryPopInvincibleBubble();
+        }
         player.CheckFruitPet(Position, checkpointNumber);
         player.CheckFruitPetDD(Position, checkpointNumber);
         if (above is > 140 and < 340) RememberTheDaring(checkpointNumber - player.lastUnlockedCheckpoint);

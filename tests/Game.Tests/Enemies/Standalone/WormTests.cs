@@ -41,6 +41,16 @@ public class WormTests
         for (int i = 0; i < 40; i++, stage.Steps(10)) Assert.True(worm.Position is { X: > 60 and < 148, Y: 112 });
     }
 
+    [Fact]
+    public void It_drops_on_nobody_below_a_cloud()
+    {
+        Stand();
+        stage.Put("Autotile_cloud", worm.Position.X, 56);
+        stage.Player.Position = new Vector2(worm.Position.X, 24);
+        stage.Steps(10);
+        Assert.Equal(Worm.STATE.IDLE, worm.state);
+    }
+
     [Theory]
     [InlineData(false, 3)]
     [InlineData(true, 0)]
@@ -54,7 +64,7 @@ public class WormTests
         Assert.Equal(flies, swarm.Count);
         stage.Steps(50);
         Assert.All(swarm, fly => Assert.True(fly.curving));
-        stage.Steps(160);
+        stage.Steps(60);
         Assert.Empty(stage.Scene.FindAll<Fly>());
     }
 

@@ -54,7 +54,14 @@ public sealed class Worm : StandaloneEnemy
             .AppearsInPuff(y: -6)
             .Add(EnemyParts.WallFeeler(20, -6, worm.switchDirection))
             .Add(new SceneObject("dust").At(-10, -43).Add(new SpriteRenderer("worm.dust", EnemyParts.ShotOrder)).Add(dust))
-            .Add(new PlayerTrigger { m_Event = worm.Dangle, m_CastOffset = new(0, -12), m_CastDistance = 160 })
+            .Add(new PlayerTrigger
+            {
+                m_Event = worm.Dangle,
+                // No cloud lies between them: he sees it come.
+                m_CastMask = Layers.Ground | Layers.Mask(Layers.player),
+                m_CastOffset = new(0, -12),
+                m_CastDistance = 160,
+            })
             .Add(worm);
     });
 
