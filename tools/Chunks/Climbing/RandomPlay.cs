@@ -10,7 +10,7 @@ public sealed class RandomPlay
 {
     const int FramesOfAVisit = 700, Second = 60;
     /// <summary>A moving block may cover him for a moment; a talk or a ride may keep him in one place for a while.</summary>
-    const int LongestInWall = 2 * Second, LongestInOnePlace = 10 * Second;
+    const int LongestInWall = 2 * Second, LongestInOnePlace = 10 * Second, LongestUnseen = 5 * Second;
 
     readonly Random chance;
     readonly GameLog log = new();
@@ -95,7 +95,7 @@ public sealed class RandomPlay
     void Visit(TileMap piece)
     {
         PutAt(piece.Position + new Vector2(112, TileMap.tileHeight));      // every piece begins with two empty rows
-        var (last, resting, inWall) = (Player.Position, 0, 0);
+        var (last, resting, inWall, unseen) = (Player.Position, 0, 0, 0);
         for (int frame = 0; frame < FramesOfAVisit && !Player.beaming; frame++)
         {
             if (chance.Next(500) == 0) UsePowerUp();
@@ -104,7 +104,9 @@ public sealed class RandomPlay
             resting = Vector2.Distance(last, Player.Position) < 1 ? resting + 1 : 0;
             if (resting == 0) last = Player.Position;
             inWall = Player.CanBeHeld && IsInWall() ? inWall + 1 : 0;
+            unseen = Scene.Drawing.MainCamera!.View.Holds(Player.Position) ? 0 : unseen + 1;
             if (resting == LongestInOnePlace) Note("he gets nowhere");
+            if (unseen == LongestUnseen) Note("the camera has lost him");
             if (inWall == LongestInWall) Note("he lives in a wall");
         }
     }
