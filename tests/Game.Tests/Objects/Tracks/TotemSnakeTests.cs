@@ -56,6 +56,23 @@ public class TotemSnakeTests
     }
 
     [Fact]
+    public void No_block_grows_in_a_gap_that_stays_one()
+    {
+        BuildWith("#...tneenH...#");
+        var ahead = snake.snakeParts[2].Object.GetInChildren<SpriteRenderer>()!;
+        var behind = snake.snakeParts[3].Object.GetInChildren<SpriteRenderer>()!;
+        stage.StepsUntil(() => stage.Sounds.Contains("totem_turn"));
+        int grownAhead = 0, grownBehind = 0;
+        for (int i = 0; i < 49; i++)
+        {
+            stage.Steps(1);
+            grownAhead = Math.Max(grownAhead, ahead.Frame);
+            grownBehind = Math.Max(grownBehind, behind.Frame);
+        }
+        Assert.Equal((0, 3), (grownAhead, grownBehind));
+    }
+
+    [Fact]
     public void After_a_round_with_pauses_and_sleep_it_is_as_it_was()
     {
         BuildWith("#...tnesnH...#");

@@ -66,9 +66,12 @@ public class TotemSnakePart : Component
 
     protected virtual void ShowAtRest() => Show(partType, 0);
 
-    /// <summary>The part's own carving turns away, and the next one comes round from the other side.</summary>
+    /// <summary>
+    /// The part's own carving turns away, and the next one comes round from the other side. A gap that stays one stays open.
+    /// </summary>
     protected virtual void ShowTurn(float share)
     {
+        if (partType == Type.EMPTY && nextPartType == Type.EMPTY) share = 0;
         int frame = Math.Min((int)(share * 2 * turnFrames), 2 * turnFrames - 1);
         if (frame < turnFrames) Show(partType, frame);
         else Show(nextPartType, 2 * turnFrames - 1 - frame, comesRound: true);
