@@ -403,6 +403,7 @@ public partial class DayAfterDayTests
     [InlineData("beside")]
     [InlineData("present")]
     [InlineData("key")]
+    [InlineData("play")]
     public void The_first_cups_are_counted_one_by_one_and_a_press_cuts_it_short(string press)
     {
         bool presses = press != "";
@@ -415,6 +416,7 @@ public partial class DayAfterDayTests
         if (press == "present") Tap(CalendarProgressBar.instance!.Object.Child("present")!);
         if (press == "beside") Press();
         if (press == "key") PressKey();
+        if (press == "play") Tap(CalendarController.instance!.cam!.Object.Child("icon.play.small")!);
         Until(() =>
         {
             frames++;
@@ -424,7 +426,6 @@ public partial class DayAfterDayTests
         }, seconds: 20);
         Assert.Equal(["cup.spin.bronze", "cup.spin.silver"], seen.Order());
         Assert.InRange(frames / 60f, presses ? 0 : 6, presses ? 2 : 9);
-        if (presses) Press();
         Until(() => CalendarPopUp.popupBeingDisplayed, seconds: presses ? 1 : 3);
         Assert.True(Shows(Texts.Get("gift.first")));
         OpenPresent();

@@ -272,6 +272,7 @@ public sealed class CalendarProgressBar : Component
         giftAnimation.cb = () => giftWaits = true;
         giftAnimation.start();
         SoundManager.instance.playSound(CalendarBigGift.STRETCH_SOUND, 0.8f, loop: true);
+        if (isHurried) Hurry();     // his press holds for the egg too
     }
 
     /// <summary>A window that only shows something makes way; one in which the player chooses is waited for.</summary>
