@@ -6,7 +6,7 @@ namespace Plinder;
 public sealed class StaticPetCloud : Component
 {
     private const int mostClouds = 3, boltFrame = 1;
-    private const float detectionWidth = 32, detectionHeight = 80, growTime = 0.5f, thunderDelay = 0.1f;
+    private const float detectionWidth = 48, detectionHeight = 80, growTime = 0.5f, thunderDelay = 0.1f;
     private static readonly Vector2 thunderOffset = new(0, -6);
     private static readonly Template thunderPF = Spawning.OneShot("CloudThunder", "cream.bolt");
 
