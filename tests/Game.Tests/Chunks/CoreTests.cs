@@ -219,6 +219,40 @@ public class CoreTests : IDisposable
         Assert.All(cores, core => Assert.InRange(dealer.Files(core), 1, Dealer.MostFilesOfACore));
     }
 
+    [Theory]
+    [InlineData(0, 1, 0)]
+    [InlineData(1, 0, 0)]
+    [InlineData(50, 0, 1)]
+    public void Few_files_that_were_composed_change_their_core(int days, int newCores, int changes)
+    {
+        var cores = CoreFile.ReadAll(Drawings(CoreFile.Folder)).FindAll(core => core.Serves.Contains(Element.Plain));
+        var plans = ChunkCatalogue.All.Where(plan => Composer.Makes(plan) && Element.Of(plan).Contains(Element.Plain)).ToList();
+        static Dictionary<string, string> Told(Dealer dealer, List<ChunkPlan> plans)
+            => plans.ToDictionary(plan => plan.Path, plan => $"core {dealer.HandsOf(plan)![0]}, foot none");
+        var before = Told(new Dealer(cores[newCores..], Meetings.None), plans);
+        // They come first and last on these days.
+        var (first, last) = plans.GroupBy(plan => before[plan.Path].Split(' ', ',')[1])
+            .Select(holders => holders.ToArray()).Where(holders => holders.Length > 1)
+            .Select(holders => (holders[0].Path, holders[1].Path)).First();
+        var between = Enumerable.Range(0, Meetings.PiecesAtTheStart).Select(number => $"another {number}");
+        string[] day = [first, .. between, last];
+
+        var meetings = new Meetings([.. Enumerable.Repeat(day, days)]);
+
+        var dealer = new Dealer(cores, meetings, path => ProofMark.Put("<?xml?>\n<level/>", before[path]));
+
+        var after = Told(dealer, plans);
+        var changed = plans.FindAll(plan => after[plan.Path] != before[plan.Path]);
+        Assert.Equal(newCores + changes, changed.Count);
+        Assert.All(cores, core => Assert.InRange(dealer.Files(core), 1, Dealer.MostFilesOfACore));
+
+        // Weighing shows that the new cores do not fit, so the files keep the old ones.
+        var dealt = plans.ToDictionary(plan => plan.Path, plan => dealer.HandsOf(plan)![0].Core);
+        var again = new Dealer(cores, meetings, path => ProofMark.Put(
+            "<?xml?>\n<level/>", before[path] + new Receipt(dealt[path].Name, Shares: [0], RoleShown: false)));
+        Assert.All(changed, plan => Assert.NotEqual(dealt[plan.Path], again.HandsOf(plan)![0].Core));
+    }
+
     [Fact]
     public void Cores_are_dealt_evenly_and_leave_every_header_as_planned()
     {

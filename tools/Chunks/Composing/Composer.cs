@@ -4,7 +4,8 @@ namespace Plinder.Chunks;
 /// Says what each file of the catalogue may become: a foot, and on it a core for each of its elements, at each of its grades.
 /// <see cref="Composition"/> proves and writes what it builds.
 /// </summary>
-sealed class Composer(Styles styles, IReadOnlyList<Core> cores, Meetings meetings)
+/// <param name="read">Gives the text of a file that was composed before, so that few change.</param>
+sealed class Composer(Styles styles, IReadOnlyList<Core> cores, Meetings meetings, Func<string, string>? read = null)
 {
     /// <param name="WithoutWay">The same piece without the things that are its way up: nobody may get to the top of that.</param>
     public sealed record Choice(
@@ -16,7 +17,7 @@ sealed class Composer(Styles styles, IReadOnlyList<Core> cores, Meetings meeting
 
     const int MostWorth = 15;
 
-    readonly Dealer dealer = new(cores, meetings);
+    readonly Dealer dealer = new(cores, meetings, read);
 
     public Feet Feet { get; } = new(styles, meetings);
 

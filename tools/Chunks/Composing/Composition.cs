@@ -23,7 +23,7 @@ sealed partial class Composition
     {
         var meetings = Meetings.OfRealDays();
         this.options = options;
-        composer = new Composer(new Styles(Drawings), SoundCores(), meetings);
+        composer = new Composer(new Styles(Drawings), SoundCores(), meetings, Read);
         ledger = new Ledger(meetings);
     }
 
@@ -95,7 +95,7 @@ sealed partial class Composition
     }
 
     /// <summary>
-    /// A file stays while it is dealt the same, its drawings are the same, and its taps arrive. It is not weighed again.
+    /// A file stays while it is dealt what it holds, its drawings are the same, and its taps arrive. It is not weighed again.
     /// Another backing changes nothing of that, and is only written in.
     /// </summary>
     void KeepUnchanged()
@@ -113,8 +113,8 @@ sealed partial class Composition
     Trial? Replay(Fitting file)
     {
         var old = Read(file.Plan.Path);
-        if (file.Deals is [] || Receipt.Of(old) is not { } receipt || receipt.Dealt != file.Dealt
-            || file.Deals.Find(deal => CoresIn(old).SequenceEqual(deal.Select(hand => hand.Core.Name))) is not { } deal
+        if (file.Deals is not [var deal, ..] || Receipt.Of(old) == null
+            || !HandsIn(old).SequenceEqual(deal.Select(hand => hand.ToString()))
             || composer.Feet.Named(FootIn(old), deal[^1].Element) is not { } foot) return null;
         var same = Composer.Build(file.Plan, deal, foot);
         return Draft.WithoutBacking(same.Text) == Draft.WithoutBacking(ProofMark.Remove(old))
@@ -187,11 +187,14 @@ sealed partial class Composition
     }
 
     /// <summary>The names of the cores that a file's mark tells of.</summary>
-    public static string[] CoresIn(string text)
-        => [.. CoreName.Matches(ProofMark.Told(text).Split(',')[0]).Select(name => name.Value)];
+    public static string[] CoresIn(string text) => Array.ConvertAll(HandsIn(text), hand => hand.Split(' ')[0]);
 
-    [GeneratedRegex(@"(?<=^core | and )\S+")]
-    private static partial Regex CoreName { get; }
+    /// <summary>The cores as they stand there: "gas/attic (mirrored)".</summary>
+    public static string[] HandsIn(string text)
+        => [.. CoreHand.Matches(ProofMark.Told(text).Split(',')[0]).Select(hand => hand.Value)];
+
+    [GeneratedRegex(@"(?<=^core | and )\S+( \(mirrored\))?")]
+    private static partial Regex CoreHand { get; }
 
     /// <summary>The foot that the mark tells of: "bowls/mug (mirrored)".</summary>
     public static string FootIn(string text) => FootName.Match(ProofMark.Told(text)).Value;
@@ -214,7 +217,8 @@ sealed partial class Composition
 
     public static string FileOf(string path) => Path.Combine("content", path + ".xml");
 
-    static string Read(string path) => File.Exists(FileOf(path)) ? File.ReadAllText(FileOf(path)) : "";
+    /// <summary>Empty for a file that is still to come.</summary>
+    public static string Read(string path) => File.Exists(FileOf(path)) ? File.ReadAllText(FileOf(path)) : "";
 
     void Write(string path, string text)
     {

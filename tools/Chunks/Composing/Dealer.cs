@@ -2,11 +2,16 @@ namespace Plinder.Chunks;
 
 /// <summary>
 /// Deals the cores out to the files of their elements: each as seldom as can be, and to files that seldom meet on a day;
-/// mirrored by turns.
+/// mirrored by turns. A file keeps what it holds, unless its days gain more by another core than a new proof is worth.
 /// </summary>
 sealed class Dealer
 {
     public const int MostFilesOfACore = 8;
+    /// <summary>
+    /// A file that changes must be proven anew. So it keeps its core until that comes again on so many past days, or on fewer
+    /// where it is noticed more.
+    /// </summary>
+    const int PriceOfAChange = 10;
 
     /// <summary>A core, or an end, as one file gets it.</summary>
     public sealed record Hand(Core Core, Element Element, bool Mirrored)
@@ -16,12 +21,15 @@ sealed class Dealer
     }
 
     /// <summary>One element of one file, and the core that it holds for now.</summary>
-    sealed class Seat(ChunkPlan plan, Element element, List<Core> suiting)
+    /// <param name="kept">What the file was made with; null for a new one.</param>
+    sealed class Seat(ChunkPlan plan, Element element, List<Core> suiting, Hand? kept)
     {
         public readonly ChunkPlan Plan = plan;
         public readonly Element Element = element;
         public readonly List<Core> Suiting = suiting;
-        public Core Core = suiting[0];
+        public readonly Hand? Kept = kept;
+        public Core Core = kept?.Core ?? suiting[0];
+        public bool Keeps(Core core) => Kept?.Core == core;
     }
 
     readonly Meetings meetings;
@@ -30,7 +38,8 @@ sealed class Dealer
     readonly Dictionary<string, Seat[]> seatsOf = [];
     readonly Dictionary<Seat, Hand> hands = [];
 
-    public Dealer(IReadOnlyList<Core> all, Meetings meetings)
+    /// <param name="read">Gives the text of a file that was composed before; without it, all are dealt anew.</param>
+    public Dealer(IReadOnlyList<Core> all, Meetings meetings, Func<string, string>? read = null)
     {
         this.meetings = meetings;
         cores = all.SelectMany(core => core.Serves, (core, element) => (core, element))
@@ -41,12 +50,13 @@ sealed class Dealer
         var seats = new List<Seat>();
         foreach (var plan in ChunkCatalogue.All.Where(Composer.Makes).OrderBy(plan => plan.Difficulty == "1"))
             if (Element.Of(plan).All(element => Suiting(element, plan).Count > 0))
-                seats.AddRange(seatsOf[plan.Path] = [.. Element.Of(plan)
-                    .Select(element => new Seat(plan, element, Suiting(element, plan)))]);
-        seats.ForEach(DealEvenly);
+                seats.AddRange(seatsOf[plan.Path] = SeatsOf(plan, read?.Invoke(plan.Path) ?? ""));
+        foreach (var seat in seats.Where(seat => seat.Kept != null)) dealt[seat.Core].Add(seat);
+        seats.FindAll(seat => seat.Kept == null).ForEach(DealEvenly);
+        foreach (var core in all.Where(core => Files(core) == 0)) Introduce(core, seats);
 
         var tables = seats.GroupBy(seat => seat.Element).Select(table => table.ToArray()).ToList();
-        tables.ForEach(Shuffle);
+        tables.FindAll(table => table.All(seat => seat.Kept == null)).ForEach(Shuffle);
         while (tables.Sum(Swap) + seats.Count(Leave) > 0) { }
         foreach (var (core, holders) in dealt) Mirror(core, holders);
     }
@@ -56,15 +66,16 @@ sealed class Dealer
 
     public int Files(Core core) => dealt[core].Count;
 
-    /// <summary>What was dealt, then each other core that may do.</summary>
+    /// <summary>What was dealt, then each other core that may do; what the file holds already, as it stands there.</summary>
     public List<Hand[]> DealsOf(ChunkPlan plan)
     {
         if (seatsOf.GetValueOrDefault(plan.Path) is not { } seats) return [];
-        var offered = seats.ToDictionary(seat => seat, seat => seat.Suiting.Prepend(seat.Core).Union(Neighbours(seat)).ToList());
+        var offered = seats.ToDictionary(seat => seat,
+            seat => seat.Suiting.Prepend(seat.Core).Union(Neighbours(seat.Element, seat.Plan)).ToList());
         Hand Instead(Seat seat, int steps)
         {
             var core = offered[seat][steps % offered[seat].Count];
-            return new Hand(core, seat.Element, core.MayMirror && hands[seat].Mirrored);
+            return seat.Keeps(core) ? seat.Kept! : new Hand(core, seat.Element, core.MayMirror && hands[seat].Mirrored);
         }
         return [.. Enumerable.Range(0, offered.Values.Max(list => list.Count))
             .Select(steps => Array.ConvertAll(seats, seat => Instead(seat, steps)))];
@@ -79,9 +90,24 @@ sealed class Dealer
     ];
 
     /// <summary>The cores drawn for the next difficulty: never dealt, but weighing may show that one fits better.</summary>
-    IEnumerable<Core> Neighbours(Seat seat) => LateVariants.BelongIn(seat.Plan) ? []
-        : Allowed(seat.Element, seat.Plan)
-        .Where(core => core.Misses(seat.Plan.Difficulty) <= (seat.Plan.Difficulty == "2" ? 1 : 0.5f));
+    IEnumerable<Core> Neighbours(Element element, ChunkPlan plan) => LateVariants.BelongIn(plan) ? []
+        : Allowed(element, plan).Where(core => core.Misses(plan.Difficulty) <= (plan.Difficulty == "2" ? 1 : 0.5f));
+
+    /// <param name="text">The file as it was composed before; empty for a new one.</param>
+    Seat[] SeatsOf(ChunkPlan plan, string text)
+    {
+        var (held, dealt) = (Composition.HandsIn(text), Receipt.Of(text)?.Dealt);
+        return [.. Element.Of(plan).Select((element, index) =>
+        {
+            var suiting = Suiting(element, plan);
+            var kept = suiting.Union(Neighbours(element, plan))
+                .SelectMany(core => (Hand[])[new(core, element, Mirrored: false), new(core, element, core.MayMirror)])
+                .FirstOrDefault(hand => hand.ToString() == held.ElementAtOrDefault(index));
+            // What it was dealt and does not hold has proven too easy or too hard for it.
+            if (kept != null) suiting = [kept.Core, .. suiting.Where(core => core != kept.Core && core.Name != dealt)];
+            return new Seat(plan, element, suiting, kept);
+        })];
+    }
 
     /// <summary>
     /// The header must stay the catalogue's. Only a gallery for testers may show enemies that it does not ask for.
@@ -104,9 +130,19 @@ sealed class Dealer
         dealt[seat.Core].Add(seat);
     }
 
-    /// <summary>How much the file meets the others that hold this core, but for one that is about to give it up.</summary>
+    /// <summary>A core that stands nowhere yet comes into the file that loses least by it.</summary>
+    void Introduce(Core core, List<Seat> seats)
+    {
+        if (seats.Where(seat => Files(seat.Core) > 1 && seat.Suiting.Contains(core))
+            .MinBy(seat => Clash(seat, core) - Clash(seat, seat.Core)) is { } host) Move(host, core);
+    }
+
+    /// <summary>
+    /// How much the file meets the others that hold this core, but for one that is about to give it up. A change has a price.
+    /// </summary>
     int Clash(Seat seat, Core core, Seat? leaving = null) =>
-        dealt[core].Sum(other => other == seat || other == leaving ? 0 : meetings.Between(seat.Plan.Path, other.Plan.Path));
+        (seat.Kept == null || seat.Keeps(core) ? 0 : PriceOfAChange)
+        + dealt[core].Sum(other => other == seat || other == leaving ? 0 : meetings.Between(seat.Plan.Path, other.Plan.Path));
 
     /// <summary>
     /// Exchanges at random, at first also some for the worse: taking only those for the better gets stuck in a poorer deal.
@@ -159,11 +195,18 @@ sealed class Dealer
         dealt[seat.Core = core].Add(seat);
     }
 
+    /// <summary>Whoever keeps the core keeps its side too; each other takes the one that fewer have.</summary>
     void Mirror(Core core, List<Seat> holders)
     {
-        int turn = (int)(Composer.Hash(core.Name) % 2);
+        foreach (var seat in holders.Where(seat => seat.Keeps(core))) hands[seat] = seat.Kept!;
+        int mirrored = holders.Where(hands.ContainsKey).Sum(seat => hands[seat].Mirrored ? 1 : -1);
         // By difficulty, so that the two that are likeliest to meet face different ways.
-        foreach (var seat in holders.OrderBy(seat => $"{seat.Plan.Difficulty} {seat.Plan.Path}", StringComparer.Ordinal))
-            hands[seat] = new Hand(core, seat.Element, core.MayMirror && turn++ % 2 == 1);
+        foreach (var seat in holders.Where(seat => !seat.Keeps(core))
+            .OrderBy(seat => $"{seat.Plan.Difficulty} {seat.Plan.Path}", StringComparer.Ordinal))
+        {
+            bool turns = mirrored < 0 || mirrored == 0 && Composer.Hash(core.Name) % 2 == 1;
+            mirrored += turns ? 1 : -1;
+            hands[seat] = new Hand(core, seat.Element, core.MayMirror && turns);
+        }
     }
 }

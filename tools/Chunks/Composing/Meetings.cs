@@ -10,6 +10,8 @@ sealed class Meetings
     const int ComingDay = 5;
     /// <summary>A core that comes twice in a row is as dull as so many that come again later in the day.</summary>
     const int InARow = 5;
+    /// <summary>Up to so many pieces later he still has it before his eyes, and each counts as so many.</summary>
+    const int SoonAfter = 4, Soon = 2;
     /// <summary>The first ten minutes of a day are all that many people see of it, so there each counts as so many.</summary>
     const int AtTheStart = 4;
     public const int PiecesAtTheStart = 8;
@@ -30,7 +32,7 @@ sealed class Meetings
                     weights[day[upper], day[lower]] = weights[day[lower], day[upper]] += Weight(lower, upper);
 
         static int Weight(int lower, int upper)
-            => (upper == lower + 1 ? InARow : 1) * (upper < PiecesAtTheStart ? AtTheStart : 1);
+            => (upper - lower) switch { 1 => InARow, <= SoonAfter => Soon, _ => 1 } * (upper < PiecesAtTheStart ? AtTheStart : 1);
     }
 
     /// <summary>For callers that only count the files of a core.</summary>

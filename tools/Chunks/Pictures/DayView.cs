@@ -29,7 +29,7 @@ static class DayView
     static void TakeFirstChoices(DateTime[] days)
     {
         var composer = new Composer(
-            new Styles(Composition.Drawings), CoreFile.ReadAll(CoreFile.Folder), Meetings.OfRealDays());
+            new Styles(Composition.Drawings), CoreFile.ReadAll(CoreFile.Folder), Meetings.OfRealDays(), Composition.Read);
         var shown = days.SelectMany(day => Choose(day)).Select(slot => slot.name).ToHashSet();
         foreach (var plan in ChunkCatalogue.All.Where(plan => Composer.Makes(plan) && shown.Contains(plan.Path)))
             if (composer.FirstChoice(plan) is { } first) ChunkLibrary.Replace(plan.Path, ProofMark.Put(first.Text, first.Told));

@@ -16,7 +16,7 @@ sealed class Survey
 
     Survey(bool dry, DateTime today)
     {
-        var composer = dry ? new Composer(new Styles(Composition.Drawings), cores, Meetings.OfRealDays()) : null;
+        var composer = dry ? new Composer(new Styles(Composition.Drawings), cores, Meetings.OfRealDays(), Composition.Read) : null;
         string Text(ChunkPlan plan) => composer?.FirstChoice(plan) is { } first
             ? ProofMark.Put(first.Text, first.Told)
             : File.ReadAllText(Composition.FileOf(plan.Path));
