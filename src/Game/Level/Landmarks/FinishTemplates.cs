@@ -4,6 +4,8 @@ namespace Plinder;
 public static class FinishTemplates
 {
     private const int percentSignOffset = 100, beamHeight = 420;
+    /// <summary>The buttons beside the share of fruit keep clear of what hangs below the power-up's slot.</summary>
+    private const int buttonAside = 66;
 
     public static readonly Template[] All =
     [
@@ -12,7 +14,7 @@ public static class FinishTemplates
             // The marker lies a cell above the trophy. Where nobody is timed, a wreath hangs in place of the clock.
             var frontOfSteps = new Vector2(16, -42);
             var watch = SpeedrunWatch.Template.Build().At(frontOfSteps).Off();
-            var restart = RestartButtonSpeedrun.Template.Build().At(16 - 70, percentSignOffset - 23).Off();
+            var restart = RestartButtonSpeedrun.Template.Build().At(16 - buttonAside, percentSignOffset - 23).Off();
             var wreath = new SceneObject("wreath").At(frontOfSteps - new Vector2(0, 4))
                 .Add(new SpriteRenderer("run.wreath", order: 6));
             o.Add(watch)
@@ -52,7 +54,7 @@ public static class FinishTemplates
                 .Add(fruitWords.Off());
             // High in the view: a press on the lower part leads on to the calendar.
             var share = ShareScreenButton.Make("ui.round.blue", 61, offer => offer.Share())
-                .At(middle + new Vector2(70, percentSignOffset - 10));
+                .At(middle + new Vector2(buttonAside, percentSignOffset - 10));
             o.In(Layers.scenery)
                 .Add(share)
                 .Add(new BoxCollider(52, 48, middle.X, 12) { IsTrigger = true })
