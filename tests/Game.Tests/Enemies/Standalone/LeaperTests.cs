@@ -122,6 +122,24 @@ public class LeaperTests
         Assert.Equal(dies, ram.Dead);
     }
 
+    [Fact]
+    public void The_ram_bristles_for_half_a_second_and_who_runs_on_passes_below_its_leap()
+    {
+        var (stage, ram) = EnemyStage.With<HornedJumper>(HornedJumper.Template, """
+            #..................#
+            #..................#
+            #..................#
+            #..................#
+            #P..............E..#
+            ####################
+            """);
+        ram.Facing = -1;
+        stage.StepsUntil(() => ram.state == HornedJumper.STATE.PREPARING);
+        Assert.InRange(stage.StepsUntil(() => ram.state == HornedJumper.STATE.GOING_UP), 25, 35);
+        stage.StepsUntil(() => stage.Player.dying || stage.Player.Position.X > ram.Position.X + 20, 50);
+        Assert.False(stage.Player.dying);
+    }
+
     [Theory]
     [InlineData(1)]
     [InlineData(-1)]

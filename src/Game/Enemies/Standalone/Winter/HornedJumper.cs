@@ -40,7 +40,7 @@ public sealed class HornedJumper : StandaloneEnemy
         {
             leftBottomPoint = new(26, -25),
             rightTopPoint = new(30, -17),
-            eph = new EnemyPlayerHelper { maxHorizontalDiff = 84, maxVerticalDiff = 28 },
+            eph = new EnemyPlayerHelper { maxHorizontalDiff = 100, maxVerticalDiff = 28 },
             puffAnimatedElement = o.AddImpactDust(),
             walkingFPS = 8,
             walkingSprites = Look.All("ram.walk"),
