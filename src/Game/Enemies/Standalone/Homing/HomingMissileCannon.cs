@@ -23,11 +23,16 @@ public sealed class HomingMissileCannon : HomingLauncher
         Make("homingcannonUp", Vector2.UnitY),
     ];
 
-    private static Template Make(string key, Vector2 way) => new(key, o => o
-        .Add(new SpriteRenderer("skullgun.fire", EnemyParts.BodyOrder) { FlipY = way.X < 0 })      // never on its head
-        .Add(NewEnemyBase.Untouchable())
-        .AppearsInPuff(y: 0, large: true)
-        .Add(new HomingMissileCannon { fireDir = way, firingAnimation = FrameAnimation.Of("skullgun.fire") }));
+    /// <summary>In profile its mouth would seem to look aside when it fires up or down.</summary>
+    private static Template Make(string key, Vector2 way)
+    {
+        string picture = way.X == 0 ? "skullgun.fire.down" : "skullgun.fire";
+        return new(key, o => o
+            .Add(new SpriteRenderer(picture, EnemyParts.BodyOrder) { FlipX = way.X < 0, FlipY = way.Y > 0 })
+            .Add(NewEnemyBase.Untouchable())
+            .AppearsInPuff(y: 0, large: true)
+            .Add(new HomingMissileCannon { fireDir = way, firingAnimation = FrameAnimation.Of(picture) }));
+    }
 
     protected override Vector2 WatchedSpot => Position + fireDir * watchDistance;
     protected override bool CanFire => _t <= 0 && (_oneShot || !hasFired) && base.CanFire;
@@ -39,11 +44,7 @@ public sealed class HomingMissileCannon : HomingLauncher
         hasFired = false;
     }
 
-    protected override void Started()
-    {
-        Position += TileMap.CellMiddle;
-        Object.LocalAngle = Steering.degrees(fireDir);
-    }
+    protected override void Started() => Position += TileMap.CellMiddle;
 
     protected override void LiveStep()
     {
@@ -53,7 +54,7 @@ public sealed class HomingMissileCannon : HomingLauncher
 
     protected override void WindsUp() => addFireAnim();
 
-    private void addFireAnim() => fireAnimPF.CopyInWorld(null, Position + fireDir * flashDistance, Object.LocalAngle);
+    private void addFireAnim() => fireAnimPF.CopyInWorld(null, Position + fireDir * flashDistance, Steering.degrees(fireDir));
 
     protected override SceneObject fire()
     {
