@@ -236,6 +236,20 @@ public class SpecialCharacterTests
     }
 
     [Fact]
+    public void Big_Protein_takes_the_fruit_that_his_leap_goes_through_and_none_beyond_it()
+    {
+        Play(Protein);
+        Grow();
+        Meet("basic");
+        stage.StepsUntil(() => Player.isMuscleYolkAttacking);
+        Player.muscleYolkCurrentAttack = MuscleYolk.Attack.PILEDRIVER;
+        var above = Player.Position - FruitBase.Middle;
+        SceneObject[] fruit = [stage.Put("fruit1", above.X, above.Y + 30), stage.Put("fruit1", above.X, above.Y + 60)];
+        stage.StepsUntil(() => !Player.isMuscleYolkAttacking);
+        Assert.Equal([false, true], fruit.Select(one => one.Active));
+    }
+
+    [Fact]
     public void Big_Protein_holds_a_beetle_still_that_he_meets_as_it_rounds_a_corner()
     {
         Play(Protein, room: """

@@ -67,8 +67,17 @@ public sealed partial class Player
         isMuscleYolkAttacking = true;
         var attack = muscleYolkCurrentAttack = MuscleYolk.GetRandomAttack();
         Halt(Freeze.All);
+        LaterInAttack(MUSCLE_YOLK_ATTACK_KILL_ENEMY_TIME, TakeFruitInPicture);
         LaterInAttack(MUSCLE_YOLK_ATTACK_KILL_ENEMY_TIME + MuscleYolk.GetFreezeFrameStartingTime(attack), LandBlow);
         LaterInAttack(MuscleYolk.GetAttackTime(attack), FinishMuscleYolkAttack);
+    }
+
+    /// <summary>He leaps for a blow, while his body stays where it is.</summary>
+    private void TakeFruitInPicture()
+    {
+        var picture = playerRenderer.Bounds;
+        Scene.Physics.Box(picture.Middle, picture.Size, fruitNear, fruitMask);
+        foreach (var fruit in fruitNear) CollideWithFruit(fruit);
     }
 
     private void LandBlow()
