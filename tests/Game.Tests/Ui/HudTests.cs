@@ -203,7 +203,7 @@ public class HudTests
         AssertShown(false);
         var count = IngameUI.instance!.fruit_count;
         Player.instance!.AddFruit(1);
-        climb.Run(60);
+        climb.Run(45);
         AssertSeen(count, RestSign.HALF_CLEAR);                             // it has news, and something may come in behind it
         climb.Until(() => count.sprites.TrueForAll(digit => digit.Get<Renderer>()!.Alpha < 0.05f));
         climb.Finish();

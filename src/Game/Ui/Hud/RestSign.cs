@@ -8,7 +8,7 @@ public sealed class RestSign : Component
 {
     /// <summary>So it can be read, and what comes in behind it is seen.</summary>
     public const float HALF_CLEAR = 0.6f;
-    private const float partEachFrame = 0.1f, newsLasts = 1.5f, faintest = 0.05f;
+    private const float partEachFrame = 0.1f, newsLasts = 1, faintest = 0.05f;
     /// <summary>So many frames after its last move a mouse has only been left there.</summary>
     private const int mouseLeft = 90;
 
