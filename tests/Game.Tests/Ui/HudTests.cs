@@ -124,21 +124,36 @@ public class HudTests
 
     [Theory]
     [InlineData(0, true)]
-    [InlineData(6, false)]
-    public void A_soap_bubble_sets_him_down_at_a_flag_that_is_still_ahead(int unlocked, bool pops)
+    [InlineData(9, false)]
+    public void A_soap_bubble_from_below_sets_him_down_at_a_flag_that_is_still_ahead(int unlocked, bool pops)
     {
-        var stage = Room(('C', () => new SceneObject("chunk")
-            .Add(new TileMap { level = null!, checkpointNum = 10 })
+        var stage = new Stage("""
+            #..........#
+            #..........#
+            #.....C....#
+            #..........#
+            #..........#
+            #..........#
+            #.P........#
+            ############
+            """, ('C', () => new SceneObject("chunk")
+            .Add(new TileMap { level = null!, checkpointNum = 7 })
             .Add(Template.Named("checkpoint_counter")!.Build())));
         var player = stage.Player;
         player.lastUnlockedCheckpoint = unlocked;
         stage.Give(Player.Power.invincible_bubble);
-        player.CreateBubble();
-        stage.Steps(60);
-        Assert.Equal(pops, !player.IsInInvincibleBubble());
-        player.CreateBubble();
-        stage.Steps(60);
-        Assert.True(player.IsInInvincibleBubble());     // whoever insists flies on
+        AssertPops(fromRow: 1, pops);
+        AssertPops(fromRow: 1, pops);       // he has died, and is back
+        AssertPops(fromRow: 4, false);      // whoever insists flies on
+
+        void AssertPops(int fromRow, bool expected)
+        {
+            player.TemporaryPopInvincibleBubble();
+            player.Position = new Vector2(40, 16 * fromRow + 8);
+            player.CreateBubble();
+            stage.Steps(60);
+            Assert.Equal(expected, !player.IsInInvincibleBubble());
+        }
     }
 
     [Fact]

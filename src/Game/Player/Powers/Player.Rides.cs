@@ -9,6 +9,8 @@ public sealed partial class Player
     private const int graceFrames = 30;
     private const int stepsOutOfBubble = 30;
 
+    /// <summary>Where he blew the last one.</summary>
+    public Vector2 bubbleStart;
     private InvincibleBubble? _invincibleBubble;
     private GrapplingHook? _grapplingHook, emptyHook;
     /// <summary>The button has been held long enough for the hook, and he has seen what came of it.</summary>
@@ -82,6 +84,7 @@ public sealed partial class Player
 
     public void CreateBubble()
     {
+        bubbleStart = Position;
         _invincibleBubble = InvincibleBubble.Template.Copy(null, Position).Get<InvincibleBubble>()!;
         _invincibleBubble.Fire();
         inBubble = true;

@@ -30,7 +30,7 @@ public sealed class CheckpointCounter : Component
     private int prize;
     /// <summary>Now or on an earlier climb of this day.</summary>
     private bool isCupWon;
-    private bool initialised, hasStoppedBubble;
+    private bool initialised;
 
     private TileMap? Chunk => Object.GetInParents<TileMap>();
     public int CheckpointNumber => Chunk?.checkpointNum ?? -1;
@@ -73,13 +73,9 @@ public sealed class CheckpointCounter : Component
         float above = player.Position.Y - Position.Y;
         if (EndsFlight(player, above) && !player.WouldBeInWall(player.Position)) player.EndIronsuitPowerup();
         else if (EndsFlight(player, above, ahead: warnsBefore)) player.WarnOfFlightsEnd();
-        if (!hasStoppedBubble && above is > 0 and < 16 && player.IsInInvincibleBubble()
-            && player.lastUnlockedCheckpoint < checkpointNumber)
-        {
-            // It would float on past the door, and clouds let nobody back down.
-            hasStoppedBubble = true;
+        // It would float on past the door, and clouds let nobody back down. One that he blows here carries him on.
+        if (above is > 0 and < 16 && player.lastUnlockedCheckpoint < checkpointNumber && BeganBelow(player.bubbleStart))
             player.TemporaryPopInvincibleBubble();
-        }
         player.CheckFruitPet(Position, checkpointNumber);
         player.CheckFruitPetDD(Position, checkpointNumber);
         if (above is > 140 and < 340) RememberTheDaring(checkpointNumber - player.lastUnlockedCheckpoint);
@@ -92,9 +88,11 @@ public sealed class CheckpointCounter : Component
     /// inside a wall.
     /// </summary>
     private bool EndsFlight(Player player, float above, float ahead = 0)
-        => above + ahead > 16 && player.ironSuitStart.Y < Position.Y - aboveFloor
+        => above + ahead > 16 && BeganBelow(player.ironSuitStart)
             && player.Position.Y + ahead - player.ironSuitStart.Y > 250
             && !player.dying && player.IsPowerupActive(Player.Power.ironsuit);
+
+    private bool BeganBelow(Vector2 start) => start.Y < Position.Y - aboveFloor;
 
     private static void RememberTheDaring(int unsaved)
     {
