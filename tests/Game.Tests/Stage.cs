@@ -44,7 +44,7 @@ public sealed partial class Stage
 
     /// <summary>A plain cell of the tower, its place at the top left corner.</summary>
     public static SceneObject Tile(string name, byte layer, bool oneWay)
-        => new SceneObject(name).Tagged("Default").In(layer)
+        => new SceneObject(name).Tagged(oneWay ? "Cloud" : "Default").In(layer)
             .Add(new BoxCollider(16, 16, 8, -8) { OneWay = oneWay })
             .Add(new Plate(16, oneWay ? 4 : 16, new Rgba(150, 140, 150), order: 2) { Pivot = new(0, 1) });
 

@@ -404,8 +404,8 @@ public class RunnerTests
             #..........#
             #..........#
             #....##{beyond}...#
-            #....{below}{below}{below}...#
             #..........#
+            #....{below}{below}....#
             #.P........#
             ############
             """, ('^', () => Template.Named("generic")!.Build()));
