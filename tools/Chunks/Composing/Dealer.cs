@@ -21,7 +21,7 @@ sealed class Dealer
     }
 
     /// <summary>One element of one file, and the core that it holds for now.</summary>
-    /// <param name="kept">What the file was made with; null for a new one.</param>
+    /// <param name="kept">What the file was made with; null for a new one, and where that suits it no more.</param>
     sealed class Seat(ChunkPlan plan, Element element, List<Core> suiting, Hand? kept)
     {
         public readonly ChunkPlan Plan = plan;
@@ -96,7 +96,7 @@ sealed class Dealer
     /// <param name="text">The file as it was composed before; empty for a new one.</param>
     Seat[] SeatsOf(ChunkPlan plan, string text)
     {
-        var (held, dealt) = (Composition.HandsIn(text), Receipt.Of(text)?.Dealt);
+        var (held, dealtLast) = (Composition.HandsIn(text), Receipt.Of(text)?.Dealt);
         return [.. Element.Of(plan).Select((element, index) =>
         {
             var suiting = Suiting(element, plan);
@@ -104,7 +104,7 @@ sealed class Dealer
                 .SelectMany(core => (Hand[])[new(core, element, Mirrored: false), new(core, element, core.MayMirror)])
                 .FirstOrDefault(hand => hand.ToString() == held.ElementAtOrDefault(index));
             // What it was dealt and does not hold has proven too easy or too hard for it.
-            if (kept != null) suiting = [kept.Core, .. suiting.Where(core => core != kept.Core && core.Name != dealt)];
+            if (kept != null) suiting = [kept.Core, .. suiting.Where(core => core != kept.Core && core.Name != dealtLast)];
             return new Seat(plan, element, suiting, kept);
         })];
     }
@@ -198,13 +198,13 @@ sealed class Dealer
     /// <summary>Whoever keeps the core keeps its side too; each other takes the one that fewer have.</summary>
     void Mirror(Core core, List<Seat> holders)
     {
-        foreach (var seat in holders.Where(seat => seat.Keeps(core))) hands[seat] = seat.Kept!;
-        int mirrored = holders.Where(hands.ContainsKey).Sum(seat => hands[seat].Mirrored ? 1 : -1);
+        int mirrored = 0;
         // By difficulty, so that the two that are likeliest to meet face different ways.
-        foreach (var seat in holders.Where(seat => !seat.Keeps(core))
-            .OrderBy(seat => $"{seat.Plan.Difficulty} {seat.Plan.Path}", StringComparer.Ordinal))
+        foreach (var seat in holders.OrderBy(seat => !seat.Keeps(core))
+            .ThenBy(seat => $"{seat.Plan.Difficulty} {seat.Plan.Path}", StringComparer.Ordinal))
         {
-            bool turns = mirrored < 0 || mirrored == 0 && Composer.Hash(core.Name) % 2 == 1;
+            bool turns = seat.Keeps(core) ? seat.Kept!.Mirrored
+                : mirrored < 0 || mirrored == 0 && Composer.Hash(core.Name) % 2 == 1;
             mirrored += turns ? 1 : -1;
             hands[seat] = new Hand(core, seat.Element, core.MayMirror && turns);
         }
