@@ -100,6 +100,16 @@ public class LobbyTests
         Assert.Equal([5, 1], tv.number.sprites.Select(d => d.Get<SpriteRenderer>()!.Frame));
     }
 
+    [Theory]
+    [InlineData(0, "tv.tomorrow")]
+    [InlineData(1, "tv.next")]
+    public void Its_ribbon_speaks_of_tomorrow_only_on_the_day_itself(int daysAgo, string text)
+    {
+        Statics.Reset();
+        Globals.lastClickedDay = Globals.getCurrentTime().AddDays(-daysAgo);
+        Assert.Contains(Texts.Get(text).ToUpperInvariant(), Tv.Template.Build().GetInChildren<Label>()!.Text);
+    }
+
     [Fact]
     public void The_start_says_which_day_is_played()
     {

@@ -350,7 +350,7 @@ public class StopwatchTests
     }
 
     [Fact]
-    public void Nor_does_it_run_there_after_a_death()
+    public void A_death_in_the_middle_of_that_talk_does_not_start_the_time_before_its_end()
     {
         var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
         climb.Jump();
@@ -360,6 +360,8 @@ public class StopwatchTests
         float before = climb.Seconds;
         climb.Run(60);
         Assert.Equal((true, before), (Globals.IS_CUTSCENE_ACTIVE, climb.Seconds));
+        while (Globals.IS_CUTSCENE_ACTIVE) climb.Run(1);
+        AssertRuns(climb);
     }
 
     private static void AssertRuns(TimedClimb climb)

@@ -23,9 +23,9 @@ public sealed class HomingMissileCannon : HomingLauncher
         Make("homingcannonUp", Vector2.UnitY),
     ];
 
-    /// <summary>In profile its mouth would seem to look aside when it fires up or down.</summary>
     private static Template Make(string key, Vector2 way)
     {
+        // In profile its mouth would seem to look aside when it fires up or down.
         string picture = way.X == 0 ? "skullgun.fire.down" : "skullgun.fire";
         return new(key, o => o
             .Add(new SpriteRenderer(picture, EnemyParts.BodyOrder) { FlipX = way.X < 0, FlipY = way.Y > 0 })
