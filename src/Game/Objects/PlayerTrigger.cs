@@ -3,6 +3,9 @@ namespace Plinder;
 /// <summary>Looks ahead with a box, and calls in each step in which the first thing that it meets is its target.</summary>
 public class PlayerTrigger : Component
 {
+    /// <summary>What those see that drop on him: a cloud between them would catch them.</summary>
+    public static readonly uint NotThroughClouds = Layers.Ground | Layers.Mask(Layers.player);
+
     public required Action m_Event;
     public uint m_CastMask = Layers.Mask(Layers.scenery, Layers.player);
     public byte m_TargetLayer = Layers.player;

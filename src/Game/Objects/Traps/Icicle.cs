@@ -38,7 +38,7 @@ public sealed class Icicle : Component
             .Add(new PlayerTrigger
             {
                 m_Event = icicle.Fall,
-                m_CastMask = Layers.Ground | Layers.Mask(Layers.player),
+                m_CastMask = PlayerTrigger.NotThroughClouds,
                 m_CastOffset = new(8, -16),
                 m_CastWidth = 14,
                 m_CastDistance = sight,

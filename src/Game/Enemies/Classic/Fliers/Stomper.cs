@@ -44,7 +44,7 @@ public sealed class Stomper : Component
             .Add(new PlayerTrigger
             {
                 m_Event = stomper.StartMovement,
-                m_CastMask = Layers.Ground | Layers.Mask(Layers.player),
+                m_CastMask = PlayerTrigger.NotThroughClouds,
                 m_CastDistance = 128,
             })
             .Add(stomper);

@@ -57,8 +57,7 @@ public sealed class Worm : StandaloneEnemy
             .Add(new PlayerTrigger
             {
                 m_Event = worm.Dangle,
-                // No cloud lies between them: he sees it come.
-                m_CastMask = Layers.Ground | Layers.Mask(Layers.player),
+                m_CastMask = PlayerTrigger.NotThroughClouds,
                 m_CastOffset = new(0, -12),
                 m_CastDistance = 160,
             })

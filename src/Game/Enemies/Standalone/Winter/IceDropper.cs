@@ -50,7 +50,7 @@ public sealed class IceDropper : StandaloneEnemy
         var eye = new PlayerTrigger
         {
             m_Event = dropper.FallWait,
-            m_CastMask = Layers.Ground | Layers.Mask(Layers.player),
+            m_CastMask = PlayerTrigger.NotThroughClouds,
             m_CastDistance = 176,
             m_CastWidth = 12,
         };
