@@ -236,7 +236,6 @@ public class CoreTests : IDisposable
             .Select(holders => (holders[0].Path, holders[1].Path)).First();
         var between = Enumerable.Range(0, Meetings.PiecesAtTheStart).Select(number => $"another {number}");
         string[] day = [first, .. between, last];
-
         var meetings = new Meetings([.. Enumerable.Repeat(day, days)]);
 
         var dealer = new Dealer(cores, meetings, path => ProofMark.Put("<?xml?>\n<level/>", before[path]));

@@ -72,7 +72,7 @@ public abstract class EnemyPuff : Component
     /// <summary>The player passes through it.</summary>
     public bool IsHarmless => harmless.Count > 0;
 
-    /// <summary>So he does as long as this is set, and then until they have parted.</summary>
+    /// <summary>Keeps it harmless; once this is off again, it becomes solid when they have parted.</summary>
     public bool StaysHarmless
     {
         private get;
