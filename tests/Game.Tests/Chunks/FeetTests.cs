@@ -65,7 +65,7 @@ public class FeetTests : IDisposable
         var chosen = day.Select(plan =>
         {
             var foot = feet.Choose(plan, hand, middle, tried: []);
-            feet.Hold(plan.Path, foot.Core.Name);
+            feet.Hold(plan.Path, hand.Core.Name, foot.Core.Name);
             return foot;
         }).ToList();
         Assert.Distinct(chosen.Select(foot => foot.Core));

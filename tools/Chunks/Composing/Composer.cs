@@ -49,7 +49,7 @@ sealed class Composer(Styles styles, IReadOnlyList<Core> cores, Meetings meeting
     public Choice Build(ChunkPlan plan, Dealer.Hand[] hands, params IReadOnlyCollection<string> tried)
     {
         var foot = Feet.Choose(plan, hands[^1], Middles(plan, hands)[^1], tried);
-        Feet.Hold(plan.Path, foot.Core.Name);
+        Feet.Hold(plan.Path, hands[^1].Core.Name, foot.Core.Name);
         return Build(plan, hands, foot);
     }
 

@@ -15,8 +15,11 @@ sealed class Feet(Styles styles, Meetings meetings)
 
     readonly Holders holders = new(meetings);
 
-    /// <summary>The file has this foot, and the others of its days had better have another.</summary>
-    public void Hold(string path, string foot) => holders.Hold(path, [foot]);
+    /// <summary>The file has this core on this foot, and the others of its days had better have another.</summary>
+    public void Hold(string path, string core, string foot) => holders.Hold(path, [foot, Pair(core, foot)]);
+
+    /// <summary>The whole room, which one knows again at once.</summary>
+    static string Pair(string core, string foot) => $"{core} on {foot}";
 
     /// <summary>Of the feet that suit a core, the one that the file's days show least.</summary>
     /// <param name="lowest">The core that stands on the foot.</param>
@@ -38,6 +41,7 @@ sealed class Feet(Styles styles, Meetings meetings)
                 tried.Contains(foot.ToString()),
                 Math.Max(0, (shows ? Joint.Ease.TwoJumps : wanted) - ease),
                 Math.Max(0, draft.Height - room),
+                holders.Seen(plan.Path, Pair(lowest.Core.Name, core.Name)),
                 holders.Seen(plan.Path, core.Name) / (shows ? Showing : 1),
                 !shows,
                 Composer.Hash(plan.Path + foot)));
