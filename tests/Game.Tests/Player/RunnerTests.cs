@@ -405,7 +405,7 @@ public class RunnerTests
             #..........#
             #....##{beyond}...#
             #..........#
-            #....{below}{below}....#
+            #....{below}{below}{below}...#
             #.P........#
             ############
             """, ('^', () => Template.Named("generic")!.Build()));
@@ -430,6 +430,26 @@ public class RunnerTests
             var thorny = RisesUnderLedge(under, beyond: '^');
             thorny.Steps(10);
             Assert.True(thorny.Player.IsAlive(), $"{under} under");
+        }
+    }
+
+    [Fact]
+    public void Who_rises_through_a_cloud_along_the_end_of_a_floor_runs_on_over_it()
+    {
+        for (int below = 0; below < 16; below += 2)
+        {
+            var stage = new Stage("""
+                #..........#
+                #..........#
+                #..........#
+                #..===#####
+                #..........#
+                #.P........#
+                ############
+                """);
+            stage.Player.Position = new Vector2(6 * 16 - 8.1f, 56 - below);
+            stage.Player.rb.Velocity = new Vector2(115, 350);
+            stage.StepsUntil(() => stage.Player.Position.X > 6 * 16, atMost: 12);
         }
     }
 

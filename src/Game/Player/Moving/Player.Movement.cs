@@ -87,7 +87,7 @@ public sealed partial class Player
         MarkIce(down, left, right);
         if (AnySide && !bottomColliding && !steps && !jumped && !IsAnyStopFlagOn() && !IsMuscleYolkTransforming())
             SlideDownWall(left, right);
-        if (!AnySide && !bottomColliding)
+        if (!AnySide && flies)
         {
             slidingTime = 0;
             if (brushed != 0) RunOnPastLedge(brushed);
@@ -312,7 +312,8 @@ public sealed partial class Player
             return first is { Tag: "Default", IsTrigger: false, OneWay: false } ? first : null;
         }
 
-        bool IsFree(float y) => !Probe(way * halfWidth, y, new Vector2(way, 0), slip, Layers.Ground);
+        bool IsFree(float y)
+            => Probe(way * halfWidth, y, new Vector2(way, 0), slip, Layers.Ground).Collider is not { OneWay: false };
     }
 
     /// <summary>How far the clouds that he is in reach above his feet. Those that reach higher than this don't count.</summary>
