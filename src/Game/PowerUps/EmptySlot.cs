@@ -252,7 +252,7 @@ public sealed partial class EmptySlot : Component
         highlightSequence?.Complete();
         highlightSequence = Scene.Tweens.Sequence(this)
             .Append(Scene.Tweens.PunchPosition(Object, new Vector2(0, 0.5f), punchTime))
-            .Append(Scene.Tweens.PunchScale(Object, new Vector2(0.25f), punchTime));
+            .Append(Scene.Tweens.PunchScale(held, new Vector2(0.25f), punchTime));
     }
 
     protected override void FrameStep()
