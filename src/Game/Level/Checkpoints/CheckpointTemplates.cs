@@ -20,7 +20,8 @@ public static class CheckpointTemplates
         new("checkpoint_sign", o => o.Add(new CheckpointSign())),
     ];
 
-    private static void Solid(SceneObject room, float left, float bottom, float width, float height)
+    /// <summary>A wall that nobody sees.</summary>
+    public static void Solid(SceneObject room, float left, float bottom, float width, float height)
         => room.Add(new SceneObject("room wall").Tagged("Default").In(Layers.scenery)
             .Add(new BoxCollider(width, height, left + width / 2, bottom + height / 2)));
 

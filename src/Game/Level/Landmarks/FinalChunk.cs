@@ -1,11 +1,15 @@
 namespace Plinder;
 
 /// <summary>
-/// Marks the top of the level: tells when the player is in the band just below it, and in a speedrun caps the camera.
+/// Marks the top of the level, and closes it: tells when the player is in the band just below it, and in a speedrun caps the
+/// camera.
 /// </summary>
 public sealed class FinalChunk : Component
 {
     public static event Action? onPlayerEnterLimitEvent, onPlayerExitLimitEvent;
+
+    /// <summary>So far the walls of the shaft go on out of sight, up to a roof.</summary>
+    private const float shaftAbove = 96;
 
     public List<SceneObject> enableObjectsSpeedrun = [], disableObjectsSpeedrun = [];
     public bool limitCameraActive = true;
@@ -19,10 +23,21 @@ public sealed class FinalChunk : Component
 
     protected override void Started()
     {
+        if (Object.GetInParents<TileMap>() is { } chunk) CloseShaft(chunk);
         if (!Speedrun.IsEnabled()) return;
         foreach (var item in enableObjectsSpeedrun) item.Active = true;
         foreach (var item in disableObjectsSpeedrun) item.Active = false;
         if (limitCameraActive) GameCamera.instance?.ApplyYLimit(GetYLimit());
+    }
+
+    /// <summary>Whoever flies on past the cup would leave the tower over its walls.</summary>
+    private static void CloseShaft(TileMap chunk)
+    {
+        const float wall = TileMap.tileWidth;
+        float top = chunk.height * TileMap.tileHeight, width = chunk.width * wall;
+        foreach (float left in new[] { 0, width - wall })
+            CheckpointTemplates.Solid(chunk.Object, left, top, wall, shaftAbove);
+        CheckpointTemplates.Solid(chunk.Object, 0, top + shaftAbove, width, wall);
     }
 
     protected override void FrameStep() => CheckLimits();
