@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>
-/// What the selector adds for a special character: a star, a line on how he plays, and for the wizard his trade in pictures.
+/// What the selector adds for a special character: a line on how he plays, and for the wizard his trade in pictures.
 /// </summary>
 public sealed class VIPCharacterCanvas : Component
 {
@@ -20,7 +20,6 @@ public sealed class VIPCharacterCanvas : Component
             parentGO = new SceneObject("panel").Off(),
         };
         canvas.parentGO
-            .Add(Ui.Piece(140, 122, new SpriteRenderer("icon.star", order + 2)))
             .Add(Ui.Piece(108, 235, canvas.levelsText))
             .Add(canvas.tutorialGO);
         new SceneObject("special").Add(canvas).Add(canvas.parentGO);
