@@ -90,7 +90,8 @@ sealed partial class Composition
         open.Remove(path);
         layouts.Add(Layout(text));
         ledger.Hold(path, cores);
-        composer.Feet.Hold(path, cores[^1], FootIn(text).Split(' ')[0]);
+        // A file that is still to come has neither core nor foot.
+        composer.Feet.Hold(path, cores.LastOrDefault(""), FootIn(text).Split(' ')[0]);
         if (Receipt.Of(text) is { } receipt) ledger.Note(cores[0], Band.Of(plan), receipt.Shares);
     }
 
