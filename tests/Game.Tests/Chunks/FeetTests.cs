@@ -71,4 +71,17 @@ public class FeetTests : IDisposable
         Assert.Distinct(chosen.Select(foot => foot.Core));
         Assert.NotEqual(chosen[0], feet.Choose(day[0], hand, middle, tried: [chosen[0].ToString()]));
     }
+
+    [Fact]
+    public void A_core_comes_on_a_foot_that_its_days_see_oftener_rather_than_twice_on_the_same()
+    {
+        var (plan, hand, middle) = Guards("E.E.E.E", "1");
+        var others = ChunkCatalogue.All.Select(other => other.Path).Where(path => path != plan.Path).ToArray();
+        var feet = new Feet(styles, new Meetings([.. others.Select(other => (string[])[plan.Path, other])]));
+        var first = feet.Choose(plan, hand, middle, tried: []).Core;
+        feet.Hold(others[0], hand.Core.Name, first.Name);
+        foreach (var (foot, files) in styles.Feet.Where(foot => foot != first).Zip(others[1..].Chunk(2)))
+            foreach (var file in files) feet.Hold(file, "another", foot.Name);
+        Assert.NotEqual(first, feet.Choose(plan, hand, middle, tried: []).Core);
+    }
 }
