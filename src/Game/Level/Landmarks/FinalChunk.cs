@@ -1,14 +1,14 @@
 namespace Plinder;
 
 /// <summary>
-/// Marks the top of the level, and closes it: tells when the player is in the band just below it, and in a speedrun caps the
+/// The top of the level: closes the shaft above it, tells when the player is in the band just below, and in a speedrun caps the
 /// camera.
 /// </summary>
 public sealed class FinalChunk : Component
 {
     public static event Action? onPlayerEnterLimitEvent, onPlayerExitLimitEvent;
 
-    /// <summary>So far the walls of the shaft go on out of sight, up to a roof.</summary>
+    /// <summary>So far the walls of the shaft go on, up to a roof that is out of sight.</summary>
     private const float shaftAbove = 96;
 
     public List<SceneObject> enableObjectsSpeedrun = [], disableObjectsSpeedrun = [];
@@ -35,8 +35,13 @@ public sealed class FinalChunk : Component
     {
         const float wall = TileMap.tileWidth;
         float top = chunk.height * TileMap.tileHeight, width = chunk.width * wall;
-        foreach (float left in new[] { 0, width - wall })
+        foreach (bool right in new[] { false, true })
+        {
+            float left = right ? width - wall : 0;
             CheckpointTemplates.Solid(chunk.Object, left, top, wall, shaftAbove);
+            for (float y = top + wall; y <= top + shaftAbove; y += wall)
+                chunk.Object.Add(new SceneObject("wall").At(left, y).Add(SideWalls.Picture(right)));
+        }
         CheckpointTemplates.Solid(chunk.Object, 0, top + shaftAbove, width, wall);
     }
 

@@ -33,5 +33,9 @@ public sealed class SideWalls : SpriteRenderer
     internal static void Build(SceneObject o, bool right) => o
         .Tagged("Default").In(Layers.scenery)
         .Add(TileMap.CellBox())
-        .Add(new SideWalls { Name = Level.GetThemePrefix(Level.currentTheme) + ".wall", FlipX = right });
+        .Add(Picture(right));
+
+    /// <summary>One cell that stops nobody.</summary>
+    internal static SideWalls Picture(bool right)
+        => new() { Name = Level.GetThemePrefix(Level.currentTheme) + ".wall", FlipX = right };
 }
