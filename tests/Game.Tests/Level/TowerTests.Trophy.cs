@@ -99,4 +99,22 @@ public partial class TowerTests
         static string? Sign()
             => ShareScreen.instance!.Object.Children.Last(child => child.Name == "where").GetInChildren<Label>()?.Text;
     }
+
+    [Fact]
+    public void Nobody_flies_out_of_the_tower_over_its_top()
+    {
+        var scene = Start(day);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        var player = Player.instance!;
+        player.firstJump = true;
+        var top = scene.FindAll<FinalChunk>(alsoInactive: true).Single().Object.GetInParents<TileMap>()!;
+        top.Object.Active = true;
+        player.Position = top.Position + new Vector2(30, top.height * 16 - 20);
+        for (int frame = 0; frame < 120; frame++)
+        {
+            if (frame % 10 == 0) player.rb.Velocity = new Vector2(-115, 350);
+            scene.RunFrame();
+        }
+        Assert.InRange(player.Position.X, 16, 208);
+    }
 }

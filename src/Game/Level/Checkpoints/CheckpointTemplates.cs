@@ -20,11 +20,6 @@ public static class CheckpointTemplates
         new("checkpoint_sign", o => o.Add(new CheckpointSign())),
     ];
 
-    /// <summary>A wall that nobody sees.</summary>
-    public static void Solid(SceneObject room, float left, float bottom, float width, float height)
-        => room.Add(new SceneObject("room wall").Tagged("Default").In(Layers.scenery)
-            .Add(new BoxCollider(width, height, left + width / 2, bottom + height / 2)));
-
     /// <summary>What stands over the chest, with a lantern on each side.</summary>
     public static SpriteRenderer BuildStall(SceneObject room, string stall, bool costsFruit)
     {
@@ -96,9 +91,9 @@ public static class CheckpointTemplates
     /// <summary>Floor, right wall, and a roof beyond the view that stops who can fly.</summary>
     private static void BuildHall(SceneObject o)
     {
-        Solid(o, roomLeft, floor - 16, roomRight - roomLeft, 16);
-        Solid(o, roomRight - 16, floor, 16, hallHeight);
-        Solid(o, roomLeft, floor + hallHeight, roomRight - roomLeft, 16);
+        o.Add(UnseenWall.Make(roomLeft, floor - 16, roomRight - roomLeft, 16))
+            .Add(UnseenWall.Make(roomRight - 16, floor, 16, hallHeight))
+            .Add(UnseenWall.Make(roomLeft, floor + hallHeight, roomRight - roomLeft, 16));
         var theme = Level.GetThemePrefix(Level.currentTheme);
         for (int x = roomLeft; x < roomRight; x += 16)
         {

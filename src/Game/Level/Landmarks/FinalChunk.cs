@@ -38,11 +38,11 @@ public sealed class FinalChunk : Component
         foreach (bool right in new[] { false, true })
         {
             float left = right ? width - wall : 0;
-            CheckpointTemplates.Solid(chunk.Object, left, top, wall, shaftAbove);
+            chunk.Object.Add(UnseenWall.Make(left, top, wall, shaftAbove));
             for (float y = top + wall; y <= top + shaftAbove; y += wall)
                 chunk.Object.Add(new SceneObject("wall").At(left, y).Add(SideWalls.Picture(right)));
         }
-        CheckpointTemplates.Solid(chunk.Object, 0, top + shaftAbove, width, wall);
+        chunk.Object.Add(UnseenWall.Make(0, top + shaftAbove, width, wall));
     }
 
     protected override void FrameStep() => CheckLimits();

@@ -313,7 +313,7 @@ public sealed partial class Player
         }
 
         bool IsFree(float y)
-            => Probe(way * halfWidth, y, new Vector2(way, 0), slip, Layers.Ground).Collider is not { OneWay: false };
+            => Probe(way * halfWidth, y, new Vector2(way, 0), slip, Layers.Ground).Collider is null or { OneWay: true };
     }
 
     /// <summary>How far the clouds that he is in reach above his feet. Those that reach higher than this don't count.</summary>

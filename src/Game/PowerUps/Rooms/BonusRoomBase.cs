@@ -22,10 +22,10 @@ public abstract class BonusRoomBase : Component
             Tiles = new Vector2(width, height + 2 * masonry) / brickTile,
         };
         return new SceneObject("hall")
-            .Add(Solid(-width, -wall, width, wall))
-            .Add(Solid(-width, height, width, wall))
-            .Add(Solid(-width, 0, wall, height))
-            .Add(Solid(-wall, doorway, wall, height - doorway))
+            .Add(UnseenWall.Make(-width, -wall, width, wall))
+            .Add(UnseenWall.Make(-width, height, width, wall))
+            .Add(UnseenWall.Make(-width, 0, wall, height))
+            .Add(UnseenWall.Make(-wall, doorway, wall, height - doorway))
             .Add(new SceneObject("masonry").At(-width, height + masonry).Add(bricks))
             .Add(new SceneObject("room").At(-width, height + wall).Add(new SpriteRenderer(style + ".room")))
             .Add(new SceneObject("doorway").At(-wall, doorway).Add(new SpriteRenderer("bonus.doorway", order: 1)))
@@ -36,8 +36,4 @@ public abstract class BonusRoomBase : Component
     protected static SceneObject Animated(string sprite, float x, float y, int order) => new SceneObject(sprite).At(x, y)
         .Add(new SpriteRenderer(sprite, order))
         .Add(new AnimatedElement(sprite));
-
-    private static SceneObject Solid(float left, float bottom, float across, float up) => new SceneObject("room wall")
-        .Tagged("Default").In(Layers.scenery)
-        .Add(new BoxCollider(across, up, left + across / 2, bottom + up / 2));
 }
