@@ -18,7 +18,7 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
     public static readonly Template Template = new("checkpoint modes", o =>
     {
         var window = new CalendarPopUpCheckpointMode();
-        var flags = Wide(Texts.Get("checkpoints.flags"));
+        var flags = Wide(Introduction() + Texts.Get("checkpoints.flags"));
         var note = Wide(Warning());
         note.Colour = SpriteSheets.Shared.Palette['3'];
         int firstRow = flagsY + (int)flags.Size.Y + aboveRows, noteY = firstRow + 2 * row + belowRows;
@@ -59,6 +59,10 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
 
     private static Label Wide(string text)
         => new(text, order: order) { Wrap = wideWrap, Balanced = true, Pivot = new(0.5f, 1) };
+
+    /// <summary>Whoever opens his first calendar is there for something else, such as a present.</summary>
+    private static string Introduction()
+        => PremiumCheckpoint.IsFirstCheckpointModeEnabled() ? Texts.Get("checkpoints.first") + "\n" : "";
 
     /// <summary>Who has not begun to climb has nothing to lose.</summary>
     private static string Warning()
