@@ -63,5 +63,10 @@ sealed partial class Piece
             if (this[13, row] is not ('x' or 'R')) yield return $"the door needs an empty cell at 13,{row}";
             if (this[0, row] != 'E') yield return $"an entrance piece is missing at 0,{row}";
         }
+        for (int row = Height - 16; row < Height - 9; row++)
+            if (!HasGap(row)) yield return $"row {row} lets nobody back down who has jumped past the door";
     }
+
+    /// <summary>Two free cells side by side, wide enough to fall through.</summary>
+    bool HasGap(int row) => Enumerable.Range(1, 11).Any(column => !IsFloor(this[column, row]) && !IsFloor(this[column + 1, row]));
 }
