@@ -30,7 +30,7 @@ public sealed class Tv : Component
         // Half a cell beside its own, as the middle of the shaft is. Its feet are on the floor two cells below.
         o.Add(screen)
             .Add(new SceneObject("set").At(16, -11).Add(new SpriteRenderer("tv", ORDER + 3)))
-            .Add(new SceneObject("egg").At(22, 5)
+            .Add(new SceneObject("egg").At(22, 10)
                 .Add(new SpriteRenderer("tv.egg", ORDER + 4))
                 .Add(Ribbon(ORDER + 6, isTomorrow: Globals.IsThisDateTodays(Globals.lastClickedDay)).At(0, -3))
                 .Add(new SceneObject("day").At(0, 14).Add(number)))
