@@ -25,6 +25,7 @@ public sealed class PowerUpWords : Component
     {
         words.Text = Texts.Get(KeyOf(kind));
         if (DefiesDeath(kind)) words.Text += " " + Texts.Get("power.outlives");
+        else if (LastsForALife(kind)) words.Text += " " + Texts.Get("power.ends");
         plate.Size = words.Size + 2 * new Vector2(margin, hem);
     }
 
@@ -34,4 +35,9 @@ public sealed class PowerUpWords : Component
 
     private static bool DefiesDeath(SelectionType kind)
         => EmptySlot.PowerOf(kind).ToString().EndsWith(lasting, StringComparison.Ordinal);
+
+    /// <summary>Neither time nor a hit ends it.</summary>
+    private static bool LastsForALife(SelectionType kind) => EmptySlot.PowerOf(kind) is Player.Power.pet_enemy
+        or Player.Power.pet_ice or Player.Power.fruit_pet or Player.Power.cloud_pet or Player.Power.bouncing_shot
+        or Player.Power.multiple_pets or Player.Power.invincible_double_jump or Player.Power.invincible_bubble;
 }
