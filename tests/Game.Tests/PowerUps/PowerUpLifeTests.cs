@@ -26,6 +26,27 @@ public class PowerUpLifeTests
         stage.AssertPlain();
     }
 
+    /// <summary>Without the flight, which ends at a flag.</summary>
+    public static TheoryData<Power> Mortal
+        => [.. Kinds.Where(kind => kind != Power.ironsuit && !kind.ToString().EndsWith("_dd"))];
+
+    [Theory]
+    [MemberData(nameof(Mortal))]
+    public void Its_words_tell_whether_only_a_death_ends_it(Power kind)
+    {
+        var stage = With(kind);
+        for (int second = 0; second <= MAGNET_TIME; second++)
+        {
+            stage.Player.HitShield();
+            stage.Seconds(1);
+        }
+        var words = new PowerUpWords();
+        stage.Scene.Take(new SceneObject("plate").Add(words));
+        words.Tell(Enum.GetValues<FruitMachineWheelItem.SelectionType>().First(type => EmptySlot.PowerOf(type) == kind));
+        var said = words.Object.GetInChildren<Label>()!.Text;
+        Assert.Equal(stage.Player.IsAnyPowerupActive(), said.Contains(Texts.Get("power.ends")));
+    }
+
     [Fact]
     public void At_the_trophy_all_that_he_wears_goes()
     {
