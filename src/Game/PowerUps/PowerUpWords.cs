@@ -36,7 +36,7 @@ public sealed class PowerUpWords : Component
     private static bool DefiesDeath(SelectionType kind)
         => EmptySlot.PowerOf(kind).ToString().EndsWith(lasting, StringComparison.Ordinal);
 
-    /// <summary>Neither time nor a shield's last hit ends it.</summary>
+    /// <summary>No time runs out and no hit uses it up: it ends when he dies.</summary>
     private static bool LastsForALife(SelectionType kind) => EmptySlot.PowerOf(kind) is Player.Power.pet_enemy
         or Player.Power.pet_ice or Player.Power.fruit_pet or Player.Power.multiple_pets or Player.Power.cloud_pet
         or Player.Power.bouncing_shot or Player.Power.infinite_jump or Player.Power.invincible_double_jump
