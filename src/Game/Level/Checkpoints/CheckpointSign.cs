@@ -85,7 +85,8 @@ public sealed class CheckpointSign : Component
         if (TutorialSystem.GetCupBarShown()) return;
         Globals.EnableCutsceneMode();
         Scene.Find<SpeedrunMode>()?.Pause();       // he can't climb before it is told
-        Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () => Talk(Dialogs.CupBar, cupBarDialogCallbacks));
+        var talk = PremiumCheckpoint.DoesFirstCheckpointModeExists() ? Dialogs.CupBar : Dialogs.CupBarBeforeQuestion;
+        Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () => Talk(talk, cupBarDialogCallbacks));
     }
 
     private void OnShowCupBarEnd()

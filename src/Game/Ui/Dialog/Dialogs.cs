@@ -24,14 +24,9 @@ public static class Dialogs
                 new LineAsset("prince.chest.number")),
             princeOnTheRight = true,
         },
-        // The prince shows the way, up to the trophy and back. The camera stays with him, and the player stands and looks.
-        CupBar = new()
-        {
-            initActionAsset = [watchHim],
-            fadeTarget = DialogManager.FadeTarget.CAMERA,       // the bar that he speaks of stays bright
-            initialPath = new(new LineAsset("prince.cups") { startLineActions = [showBar], nextLineActions = [flyUp, open] },
-                new LineAsset("prince.cups.gold") { nextLineActions = [flyDown] }),
-        },
+        CupBar = ShowWayOfCups("prince.cups.gold"),
+        // The first calendar has a question before it brings the present.
+        CupBarBeforeQuestion = ShowWayOfCups("prince.cups.question"),
         King = new()
         {
             initialPath = new(new LineAsset("king.1"), new LineAsset("king.2"), new LineAsset("king.3")),
@@ -53,6 +48,17 @@ public static class Dialogs
                 noPath = new(new LineAsset("prince.news.no")),
             },
         };
+
+    /// <summary>
+    /// The prince shows the way, up to the trophy and back. The camera stays with him, and the player stands and looks.
+    /// </summary>
+    private static DialogAsset ShowWayOfCups(string atTheTop) => new()
+    {
+        initActionAsset = [watchHim],
+        fadeTarget = DialogManager.FadeTarget.CAMERA,       // the bar that he speaks of stays bright
+        initialPath = new(new LineAsset("prince.cups") { startLineActions = [showBar], nextLineActions = [flyUp, open] },
+            new LineAsset(atTheTop) { nextLineActions = [flyDown] }),
+    };
 
     private static LineActionAsset Flight(LineActionAsset.CameraTarget to, float seconds) => new()
     {
