@@ -29,6 +29,9 @@ static class Commands
                                  alone, before "compose"
         strangers DAY | NAME...  lets players in who see these pieces for the first time, and lists where they find no way on;
                                  a year and FILE [CORE...] as with hands, --jobs N
+        ambushes DAY | NAME...   lets somebody tap at random in the mild ones of these pieces, and lists where he lands and dies
+                                 before he can press, and where most jumps up end at a foe; a year and FILE [CORE...] as with
+                                 hands, --jobs N
         survey                   how varied and how hard all files and days are, from the marks of the files;
                                  --dry takes the first choices of "compose" in place of the files, unweighed and unproven
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong
@@ -68,6 +71,8 @@ static class Commands
         [HandsCommand.Worker] => Workers.Serve<HandsCommand.Question, List<Life>>(HandsCommand.Play),
         ["strangers", .. [_, ..] what] => StrangersCommand.Run(options with { Words = what }),
         [StrangersCommand.Worker] => Workers.Serve<HandsCommand.Question, List<Stranger.Stay>?>(StrangersCommand.Play),
+        ["ambushes", .. [_, ..] what] => AmbushesCommand.Run(options with { Words = what }),
+        [AmbushesCommand.Worker] => Workers.Serve<HandsCommand.Question, List<string>>(AmbushesCommand.Find),
         ["survey"] => Survey.Run(options),
         ["climb", .. var days] => Climbs.Run(options with { Words = days }),
         ["play", .. [_, ..] days] => RandomPlayCommand.Play(options with { Words = days }),

@@ -55,7 +55,7 @@ sealed record Options
     public bool Screens { get; }
     public bool Mirrored { get; }
     /// <summary>How steep all pieces shall stand; null for each as it comes.</summary>
-    public Grade? Grade { get; }
+    public Grade? Grade { get; init; }
     /// <summary>Take the core's way up out, to see how he gets round it.</summary>
     public bool Without { get; }
 }

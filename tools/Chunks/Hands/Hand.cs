@@ -8,7 +8,6 @@ namespace Plinder.Chunks;
 /// </summary>
 sealed class Hand
 {
-    public const string Thorns = "thorns";
     const int Reaction = 15;
     /// <summary>Frames after a landing in which he must see nothing that kills him there.</summary>
     const int Foresight = 30;
@@ -18,22 +17,21 @@ sealed class Hand
     static readonly int[] tries = [1, 2, 5];
     /// <summary>Frames that he spends gladly for a fruit on his way: a chest has to be paid.</summary>
     const float WorthOfAFruit = 60;
-    static readonly Danger anything = new(0, 0, Thorns: true, Others: true);
 
     readonly PieceRig rig;
     readonly Skill skill;
     readonly Snapshot start;
     readonly Dictionary<Situation, float> costs;
     readonly Random chance = new(1);
-    readonly List<Collider> near = [];
+    readonly Threat threat;
     int frame;
-    /// <summary>What was about to kill him before the last frame: a shot that has hit is gone.</summary>
-    string threat = "";
+    string killer = "";
 
     /// <param name="rig">It stands at its start.</param>
     Hand(PieceRig rig, Routes routes, Skill skill)
     {
         (this.rig, this.skill) = (rig, skill);
+        threat = new Threat(rig);
         start = new Snapshot(rig.Scene);
         costs = routes.Costs(skill.Slips);
     }
@@ -62,7 +60,7 @@ sealed class Hand
             rested = rests;
         }
         var (column, row) = rig.CellAt(rig.Player.Position);
-        var life = new Life(skill.Name, rig.IsUp, rig.IsLost ? threat : null, column, row);
+        var life = new Life(skill.Name, rig.IsUp, rig.IsLost ? killer : null, column, row);
         start.Restore();
         return life;
     }
@@ -82,7 +80,7 @@ sealed class Hand
 
     void Frame(bool tap)
     {
-        threat = Threat();
+        killer = threat.Nearest();
         rig.Frame(tap);
         frame++;
     }
@@ -146,14 +144,4 @@ sealed class Hand
 
     float CostOf(Situation rest)
         => costs.TryGetValue(rest, out float cost) || costs.TryGetValue(Routes.CellOf(rest), out cost) ? cost : Routes.Unknown;
-
-    /// <summary>What hurts and is nearest; "?" for what has no body, such as a beam.</summary>
-    string Threat()
-    {
-        var at = rig.Player.Position;
-        rig.Scene.Physics.Box(at, new Vector2(32), near, ~Layers.Mask(Layers.UI));
-        var nearest = near.Where(anything.Hurts).MinBy(collider => Vector2.Distance((collider.Min + collider.Max) / 2, at));
-        var name = nearest?.Object.Name.Replace("(Clone)", "") ?? "?";
-        return name.StartsWith(Thing.Thorns, StringComparison.Ordinal) ? Thorns : name;
-    }
 }

@@ -37,7 +37,7 @@ sealed class Toll(HandsCommand.Question question, List<Life> lives)
         if (worst.Value * 2 > deaths.Count)
             yield return $"more than half of the deaths happen at {worst.Key.Column},{worst.Key.Row}";
         bool isPlain = plan == null || Element.Of(plan).Contains(Element.Plain);
-        if (!isPlain && deaths.Count(life => life.Killer == Hand.Thorns) * 3 > deaths.Count)
+        if (!isPlain && deaths.Count(life => life.Killer == Threat.Thorns) * 3 > deaths.Count)
             yield return "more than a third of the deaths are on plain thorns";
     }
 

@@ -91,6 +91,8 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
         if (taps.Count <= grades.Length) numbers.Add($"{Word(shape.Grade)} {Percent(prover.BlindShare())}");
         if (core.Under is not [] && prover.BlindDeaths > 0)
             faults.Add($"it should do no harm, but kills {prover.BlindDeaths} who climb blindly");
+        if (shape.Grade == Grade.Mild)
+            notes.AddRange(Ambushes.Find(PiecePath, draft.ToText(), shape.Grade).Select(ambush => Tell(shape, ambush)));
         return true;
     }
 
