@@ -43,6 +43,24 @@ public class HudTests
     }
 
     [Fact]
+    public void The_first_hint_goes_on_to_the_wall_once_he_has_jumped_again_in_the_air()
+    {
+        const int steps = 200;      // longer than either picture
+        var stage = Room();
+        var hint = stage.Scene.Take(Tutorial.Template.Build().At(Tutorial.outside, 2 * Tutorial.aboveStart));
+        bool ShowsWall() => hint.Children.Single().Children.Single(part => part.Name == "wall jump").Active;
+        stage.Tap();
+        stage.Steps(steps);
+        Assert.False(ShowsWall());
+
+        stage.Tap();
+        stage.Steps(10);
+        stage.Tap();
+        stage.Steps(steps);
+        Assert.True(ShowsWall());
+    }
+
+    [Fact]
     public void The_counter_runs_after_the_fruit_one_at_a_time()
     {
         var stage = Room();

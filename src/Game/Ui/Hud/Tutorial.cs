@@ -1,8 +1,8 @@
 namespace Plinder;
 
 /// <summary>
-/// The hint of the very first climb, without a word. Two pictures take turns: he jumps again in the air and up through a cloud,
-/// and off a wall.
+/// The hint of the very first climb, without a word. In the first picture he jumps again in the air; once the player has done so
+/// too, there is a second one, where he jumps off a wall.
 /// </summary>
 public sealed class Tutorial : Component
 {
@@ -18,7 +18,7 @@ public sealed class Tutorial : Component
     // The picture lies on the ground below the start, around the middle of the shaft.
     private static readonly Vector2 picture = new(112 - inside, -aboveStart - 48);
     private static readonly Vector2 starts = new(-72, floor + 8);
-    private static readonly Vector2 leaps = new(-36, floor + 8), again = new(-6, 6), lands = new(34, upperFloor + 8),
+    private static readonly Vector2 leaps = new(-52, floor + 8), again = new(-24, 6), lands = new(34, upperFloor + 8),
         leaves = new(72, upperFloor + 8);
     private static readonly Vector2 leapsAtWall = new(-16, floor + 8), clings = new(wall - 8, 6), slips = new(wall - 8, 0),
         landsOffWall = new(-40, upperFloor + 8), leavesOffWall = new(-72, upperFloor + 8);
@@ -29,12 +29,13 @@ public sealed class Tutorial : Component
     private readonly SceneObject hero = HeroPuppet.Make(order + 3), hand = new("hand"), ring = new("ring");
     private readonly SceneObject twoJumps = new("two jumps"), wallJump = new("wall jump");
     private float pressedFor = pressLasts;
+    private bool hasJumpedTwice;
 
     public static readonly Template Template = new("first hint", o =>
     {
         var hint = new Tutorial();
         Fill(hint.twoJumps, -80, leaps.X + 10, floor, thickness: 2);
-        Cloud(hint.twoJumps, -16, cells: 6);
+        Cloud(hint.twoJumps, 0, cells: 5);
         Fill(hint.wallJump, -80, leapsAtWall.X + 10, floor, thickness: 2);
         Cloud(hint.wallJump, -80, cells: 3);
         Fill(hint.wallJump, wall, wall + 6, 27, thickness: 27 - floor + 2);
@@ -42,8 +43,9 @@ public sealed class Tutorial : Component
         Number(hint.twoJumps, "2", again);
         Number(hint.wallJump, "1", leapsAtWall);
         Number(hint.wallJump, "2", slips);
-        Dots(hint.twoJumps, again, lands);
-        Dots(hint.wallJump, slips, landsOffWall);
+        Dots(hint.twoJumps, leaps, again, lowArc);
+        Dots(hint.twoJumps, again, lands, highArc);
+        Dots(hint.wallJump, slips, landsOffWall, highArc);
         hint.hand.Add(new SpriteRenderer("ui.hand", order + 4));
         hint.ring.Add(new SpriteRenderer("fx.ring", order + 2) { Frame = 2, Flash = SpriteSheets.Shared.Palette['s'] });
         o.Add(hint)
@@ -74,10 +76,10 @@ public sealed class Tutorial : Component
         static void Number(SceneObject place, string number, Vector2 press)
             => place.Add(new SceneObject("number").At(press + below).Add(new Label(number, Face.Sign, Ink.Blue, order + 1)));
 
-        static void Dots(SceneObject place, Vector2 from, Vector2 to)
+        static void Dots(SceneObject place, Vector2 from, Vector2 to, float arc)
         {
             for (float part = 0.2f; part < 0.95f; part += 0.2f)
-                place.Add(new SceneObject("dot").At(HeroPuppet.On(from, to, highArc, part))
+                place.Add(new SceneObject("dot").At(HeroPuppet.On(from, to, arc, part))
                     .Add(new Plate(2, 2, SpriteSheets.Shared.Palette['r'], order + 1)));
         }
     });
@@ -115,7 +117,7 @@ public sealed class Tutorial : Component
             .Append(HeroPuppet.Move(hero, leaps, again, 0.5f, lowArc, "hero.jump")).Append(Press).Wait(pressLasts)
             .Append(HeroPuppet.Move(hero, again, lands, 0.5f, highArc, "hero.jump"))
             .Append(HeroPuppet.Move(hero, lands, leaves, 0.4f, 0, "hero.run")).Wait(0.5f)
-            .Then(() => { if (Object.Active) ShowWallJump(); });
+            .Then(ShowNext);
     }
 
     private void ShowWallJump()
@@ -127,7 +129,14 @@ public sealed class Tutorial : Component
             .Append(HeroPuppet.Move(hero, clings, slips, 0.3f, 0, "hero.slide")).Append(Press).Wait(pressLasts)
             .Append(HeroPuppet.Move(hero, slips, landsOffWall, 0.7f, highArc, "hero.jump"))
             .Append(HeroPuppet.Move(hero, landsOffWall, leavesOffWall, 0.3f, 0, "hero.run")).Wait(0.5f)
-            .Then(() => { if (Object.Active) ShowTwoJumps(); });
+            .Then(ShowNext);
+    }
+
+    private void ShowNext()
+    {
+        if (!Object.Active) return;
+        if (hasJumpedTwice) ShowWallJump();
+        else ShowTwoJumps();
     }
 
     /// <summary>A short one: nobody jumps higher by holding the button.</summary>
@@ -142,7 +151,9 @@ public sealed class Tutorial : Component
         pressedFor += Clock.Delta;
         ring.Active = pressedFor < pressLasts;
         hand.LocalPosition = hero.LocalPosition + finger + new Vector2(0, ring.Active ? 3 : -1);
-        if (!isShowing || Player.instance is not { } player || player.Position.Y <= Position.Y - margin) return;
+        if (!isShowing || Player.instance is not { } player) return;
+        hasJumpedTwice |= player.jumpAllowance == 0;
+        if (player.Position.Y <= Position.Y - margin) return;
         isShowing = false;
         Scene.Tweens.MoveLocalX(Object, outside, 1).Then(() => Object.Active = false);
     }
