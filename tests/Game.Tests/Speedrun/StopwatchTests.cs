@@ -316,8 +316,9 @@ public class StopwatchTests
         climb.CarryTo(sign.Position with { X = 180 });
         climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
         if (ranIntoRoom) Player.instance!.Position += new Vector2(120, 0);
-        float before = climb.Seconds;
+        float before = climb.Seconds, x = Player.instance!.Position.X;
         climb.Until(() => DialogManager.IsActive);
+        Assert.InRange(Player.instance.Position.X, x - 16, x + 16);     // he does not run on until then
         climb.Run(60);
         var place = Player.instance!.Position;
         Assert.Equal(ranIntoRoom, place.X > GameCamera.instance!.rightEdge);

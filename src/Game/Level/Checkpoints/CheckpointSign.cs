@@ -12,7 +12,7 @@ public sealed class CheckpointSign : Component
 
     public CheckpointCounter? currentCheckpointCounter;
     private readonly DialogData.Callbacks cupBarDialogCallbacks = new(), mainBranchDialogCallbacks = new();
-    private bool playerPassCheckpoint, playerEnterCheckpoint;
+    private bool playerPassCheckpoint, playerEnterCheckpoint, isAboutToExplain;
 
     protected override void Created()
     {
@@ -26,6 +26,7 @@ public sealed class CheckpointSign : Component
     protected override void FrameStep()
     {
         if (Player.instance is not { } player) return;
+        if (isAboutToExplain) player.LookOn();      // or he would run on into a room
         float above = player.Position.Y - Position.Y;
         if (MathF.Abs(above) > near) return;
         MoveClock(player, above);
@@ -86,7 +87,12 @@ public sealed class CheckpointSign : Component
         Globals.EnableCutsceneMode();
         Scene.Find<SpeedrunMode>()?.Pause();       // he can't climb before it is told
         var talk = PremiumCheckpoint.DoesFirstCheckpointModeExists() ? Dialogs.CupBar : Dialogs.CupBarBeforeQuestion;
-        Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () => Talk(talk, cupBarDialogCallbacks));
+        isAboutToExplain = true;
+        Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () =>
+        {
+            isAboutToExplain = false;
+            Talk(talk, cupBarDialogCallbacks);
+        });
     }
 
     private void OnShowCupBarEnd()
