@@ -5,7 +5,9 @@ public sealed class Tv : Component
 {
     public readonly record struct Channel(string name, Look image);
 
-    private const int CHANNEL_FRAMES = 20, TOMORROW_FRAMES = 12, ORDER = 4;
+    /// <summary>Even the words on the ribbon lie behind the player.</summary>
+    private const int ORDER = 2;
+    private const int CHANNEL_FRAMES = 20, TOMORROW_FRAMES = 12;
 
     /// <summary>By tile prefix. The first one is also for themes that have none.</summary>
     public List<Channel> channels = [.. Level.AllThemes.Select(Level.GetThemePrefix)
