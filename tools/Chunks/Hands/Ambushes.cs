@@ -112,7 +112,7 @@ sealed class Ambushes
     sealed class Floor((int Column, int Row) cell)
     {
         public const int MostArrivals = 16;
-        /// <summary>Fewer cases say nothing.</summary>
+        /// <summary>Fewer cases say nothing. All jumps of a floor that few have reached would begin alike.</summary>
         const int FewestCases = 8;
         const float MostLandings = 0.4f, MostJumps = 0.6f;
 
@@ -139,7 +139,7 @@ sealed class Ambushes
         {
             if (Deaths(Landings, MostLandings) is { } landings)
                 yield return $"{landings} die within half a second of landing at {cell.Column},{cell.Row}";
-            if (Deaths(Jumps, MostJumps) is { } jumps)
+            if (arrivals.Count >= FewestCases && Deaths(Jumps, MostJumps) is { } jumps)
                 yield return $"{jumps} end at a foe when they jump up from {cell.Column},{cell.Row}";
         }
 
