@@ -153,6 +153,7 @@ public class CoreTests : IDisposable
     [InlineData("B R3 D1", "B R3 D9", "line 10 col 2: B: its path leaves the core")]
     [InlineData("B R3 D1", "B R3 B L1", "line 10: the row has no further B")]
     [InlineData("riding_block", "ice", "line 10 col 2: B: ice has no OnPath")]
+    [InlineData("one of everything", "one of everything\ng = gas fg 4x2 mild middle", "line 9: these grades")]
     [InlineData("link P P", "", "line 9 col 1: P needs a partner")]
     [InlineData("ghostL cactusbig", "bird", "line 13 col 4: G: bird is no variant")]
     [InlineData("enemy ghostL cactusmed", "trap gas", "it holds an enemy, but serves none")]

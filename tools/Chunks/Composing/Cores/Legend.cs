@@ -72,7 +72,8 @@ sealed partial class Legend
                 _ => throw new FormatException(
                     $"\"{word}\" is none of: fg bg rooted mild tame middle sharp, wide 3, | mirror_image, a move (R4), an area (4x3)"),
             };
-        return thing;
+        return thing.From <= thing.To ? thing
+            : throw new FormatException("these grades have none in common: mild is one, tame the first two, middle the last two");
     }
 
     Thing Pair(Thing thing, string other)
