@@ -61,6 +61,23 @@ public class HudTests
     }
 
     [Fact]
+    public void The_first_hint_comes_back_with_whom_a_death_takes_back_to_the_ground()
+    {
+        var stage = Room();
+        var hint = stage.Scene.Take(Tutorial.Template.Build().At(Tutorial.outside, Tutorial.aboveStart));
+        var start = stage.Player.Position;
+        stage.Steps(60);
+        stage.Player.Position = hint.Position with { X = start.X };
+        stage.Steps(60);
+        Assert.False(hint.Active);
+        stage.Player.Position = start;
+        stage.Player.StartDeath(forceDeath: true);
+        stage.StepsUntil(() => hint.Active);
+        stage.Steps(60);
+        Assert.True(hint.Position.X > 0);
+    }
+
+    [Fact]
     public void The_counter_runs_after_the_fruit_one_at_a_time()
     {
         var stage = Room();

@@ -93,7 +93,21 @@ public sealed class Tutorial : Component
         }
         Outside.Prefs.SetInt(key, 1);
         StartRoutine(PlayWhenHeCanJump());
+        Player.onRespawnEvent += PlayAgainBelow;
     }
+
+    protected override void Destroyed() => Player.onRespawnEvent -= PlayAgainBelow;
+
+    /// <summary>Whom a death takes back to the ground sees it once more.</summary>
+    private void PlayAgainBelow()
+    {
+        if (isShowing || IsPassed(Player.instance!)) return;
+        Scene.Tweens.Kill(Object);
+        Object.Active = true;
+        PlayTutorial();
+    }
+
+    private bool IsPassed(Player player) => player.Position.Y > Position.Y - margin;
 
     /// <summary>The King's day opens with a scene, which the hint would hide.</summary>
     private IEnumerator<Wait> PlayWhenHeCanJump()
@@ -153,7 +167,7 @@ public sealed class Tutorial : Component
         hand.LocalPosition = hero.LocalPosition + finger + new Vector2(0, ring.Active ? 3 : -1);
         if (!isShowing || Player.instance is not { } player) return;
         hasJumpedTwice |= player.jumpAllowance == 0;
-        if (player.Position.Y <= Position.Y - margin) return;
+        if (!IsPassed(player)) return;
         isShowing = false;
         Scene.Tweens.MoveLocalX(Object, outside, 1).Then(() => Object.Active = false);
     }
