@@ -21,7 +21,7 @@ public sealed partial class EmptySlot : Component
     /// <summary>There it is half clear, and what waits for the press glows up again and again.</summary>
     private const float glowPace = MathF.Tau / 1.2f;
     /// <summary>Over him, and over whatever could kill him, it is clearer still and does not glow.</summary>
-    private const float clearest = 0.25f, reach = 14;
+    private const float clearest = 0.2f, reach = 24;
     private static readonly uint mustBeSeen = Layers.Mask(
         Layers.player, Layers.enemy, Layers.walkableEnemy, Layers.melee, Layers.missile, Layers.deadly);
     /// <summary>A press so soon after another was not meant for the next power-up.</summary>
@@ -30,6 +30,8 @@ public sealed partial class EmptySlot : Component
     private const float fallTime = 0.9f;
     private static readonly Vector2 fallsBy = new(40, -130);
     private const string cornerSprite = "slot.corner", curveSprite = "slot.curve", key = "Enter";
+    /// <summary>Saved once he has pressed for a power-up himself.</summary>
+    private const string knownPress = "known power.start";
 
     private static readonly Vector2[] cornerWays = [new(-1, 1), new(1, 1), new(-1, -1), new(1, -1)];
 
@@ -187,6 +189,8 @@ public sealed partial class EmptySlot : Component
         Scene.Log.Line("Give the player the power up!" + _powerUpType);
         CancelCalls();      // a prize that is spent on its way must not arrive after all
         _hasPowerUp = false;
+        if (!visualsOnly) Outside.Prefs.SetInt(knownPress, 1);
+        words.Tell(_powerUpType);
         signs.EndNews();
         signs.ShowNews(remindingTime);
         reads = true;
@@ -220,11 +224,11 @@ public sealed partial class EmptySlot : Component
 
     // ---- how it looks
 
-    /// <summary>Says what it does. Only the first of its kind needs to be read.</summary>
+    /// <summary>Says what it does, and until he knows it, how it starts. Only the first of its kind needs to be read.</summary>
     private void Introduce()
     {
         var known = "known " + PowerUpWords.KeyOf(_powerUpType);
-        words.Tell(_powerUpType);
+        words.Tell(_powerUpType, andHowItStarts: !Outside.Prefs.HasKey(knownPress));
         signs.ShowNews(Outside.Prefs.HasKey(known) ? remindingTime : readingTime);
         Outside.Prefs.SetInt(known, 1);
         reads = true;

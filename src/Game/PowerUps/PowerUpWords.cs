@@ -21,11 +21,12 @@ public sealed class PowerUpWords : Component
     protected override void Created()
         => Object.Add(plate).Add(new SceneObject("text").At(0, hem).Add(words));
 
-    public void Tell(SelectionType kind)
+    public void Tell(SelectionType kind, bool andHowItStarts = false)
     {
         words.Text = Texts.Get(KeyOf(kind));
         if (DefiesDeath(kind)) words.Text += " " + Texts.Get("power.outlives");
         else if (LastsForALife(kind)) words.Text += " " + Texts.Get("power.ends");
+        if (andHowItStarts) words.Text += " " + Texts.Get("power.start");
         plate.Size = words.Size + 2 * new Vector2(margin, hem);
     }
 
