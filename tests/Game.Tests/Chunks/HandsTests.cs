@@ -21,6 +21,10 @@ public class HandsTests
         => Assert.Equal(ambushes, Ambushes.Find("Levels/tried", Piece("............", thorns, "~~~~~~~~~~~~", "............")).Count);
 
     [Fact]
+    public void Beams_that_reach_him_below_the_piece_are_an_ambush_for_his_jumps()
+        => Assert.Contains("jump up", Assert.Single(Ambushes.Find("Levels/tried", Piece("............", "!!!!!!!!!!!!"))));
+
+    [Fact]
     public void A_death_costs_the_way_from_the_last_flag_again()
     {
         // Place 7 and 10 are flags, and 5 is none.
@@ -33,6 +37,13 @@ public class HandsTests
         var cells = rows.Select(row => $"tile11,{string.Join(',', row.Select(Name))},tile12");
         return $"<level w=\"14\" h=\"{rows.Length}\"><active>{string.Join(',', cells)}</active></level>";
 
-        static string Name(char sign) => sign switch { '#' => "Autotile_A", '~' => "Autotile_cloud", 'x' => "generic", _ => "-" };
+        static string Name(char sign) => sign switch
+        {
+            '#' => "Autotile_A",
+            '~' => "Autotile_cloud",
+            'x' => "generic",
+            '!' => "laser_emitter_5",
+            _ => "-",
+        };
     }
 }

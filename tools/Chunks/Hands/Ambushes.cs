@@ -46,7 +46,11 @@ sealed class Ambushes
         for (int i = 0; i < Floor.MostArrivals; i++)
         {
             GoTo(start);
-            for (int wait = chance.Next(LongestWait); wait > 0 || !Stands; wait--) Frame(tap: false);
+            for (int wait = chance.Next(LongestWait); wait > 0 || !Stands; wait--)
+            {
+                if (rig.IsLost) GoTo(start);        // a beam may reach down to where he waits
+                Frame(tap: false);
+            }
             Arrive();
         }
         for (int i = 0; i < Tries; i++)
