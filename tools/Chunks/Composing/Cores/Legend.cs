@@ -13,6 +13,7 @@ sealed partial class Legend
         % = Autotile_B
         ~ = Autotile_cloud
         - = Autotile_cloud mild
+        p = Autotile_B mild
         o = fruit0
         O = fruit2
         x = generic rooted
