@@ -65,6 +65,19 @@ public class SlotTests
     }
 
     [Fact]
+    public void Its_words_say_how_it_starts_until_he_has_started_one()
+    {
+        bool SaysHow()
+            => slot.words.Object.GetInChildren<Label>(alsoInactive: true)!.Text.Contains(Texts.Get("power.start"));
+        slot.addPowerUp(SelectionType.magnet, 0);
+        Assert.True(SaysHow());
+        Press();
+        Assert.False(SaysHow());
+        slot.addPowerUp(SelectionType.shield, 0);
+        Assert.False(SaysHow());
+    }
+
+    [Fact]
     public void Words_that_he_knows_leave_his_way_sooner()
     {
         Assert.Equal([true, false], new[] { 1, 2 }.Select(_ =>

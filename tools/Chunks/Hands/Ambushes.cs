@@ -2,7 +2,7 @@ namespace Plinder.Chunks;
 
 /// <summary>
 /// Looks for floors that kill people who can't help it: many land there and die before they can press, or a foe ends most jumps
-/// up from there. Somebody who taps at random tries each floor as often.
+/// up from there. Somebody taps at random, equally often on each floor.
 /// </summary>
 sealed class Ambushes
 {
