@@ -10,8 +10,6 @@ sealed class Feet(Styles styles, Meetings meetings)
     const int FewestRows = 11;
     /// <summary>So many rows from a seam nothing hurts: whoever comes from the other piece could not have seen it.</summary>
     const int CalmRows = 4;
-    /// <summary>A foot that shows the thing of its core may come so much oftener than another.</summary>
-    const float Showing = 3;
 
     readonly Holders holders = new(meetings);
 
@@ -42,7 +40,7 @@ sealed class Feet(Styles styles, Meetings meetings)
                 Math.Max(0, (shows ? Joint.Ease.TwoJumps : wanted) - ease),
                 Math.Max(0, draft.Height - room),
                 holders.Seen(plan.Path, Pair(lowest.Core.Name, core.Name)),
-                holders.Seen(plan.Path, core.Name) / (shows ? Showing : 1),
+                holders.Seen(plan.Path, core.Name),
                 !shows,
                 Composer.Hash(plan.Path + foot)));
         return shapes.MinBy(shape => shape.Cost).Foot;
