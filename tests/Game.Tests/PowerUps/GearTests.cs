@@ -150,6 +150,23 @@ public class GearTests
         Assert.True(stage.Player.bottomColliding);
     }
 
+    [Theory]
+    [InlineData("iceDropper")]      // its crown kills whoever falls on it
+    [InlineData("pigbat")]
+    public void The_star_ring_protects_from_the_foe_on_which_he_falls(string foe)
+    {
+        for (int apart = -8; apart <= 8; apart += 4)
+        {
+            var stage = With(Power.invincible_double_jump);
+            stage.JumpTwice();
+            stage.StepsUntil(() => stage.Player.rb.Velocity.Y < -100);
+            stage.Put(foe, stage.Player.Position.X + apart, stage.Player.Position.Y - 30);
+            stage.StepsUntil(() => !stage.Player.IsInvincible() || !stage.Player.IsAlive());
+            Assert.True(stage.Player.IsAlive(), $"{apart}");
+            Assert.True(stage.Player.Position.Y < 30, $"{apart}");
+        }
+    }
+
     [Fact]
     public void Fruit_keeps_the_draining_invincibility_going_and_fills_its_ring_again()
     {

@@ -195,13 +195,18 @@ public sealed partial class Player
 
     /// <summary>
     /// He has landed: the star ring's rainbow is over. Only what runs out by itself may keep it: endless jumps last until
-    /// a death, which it would prevent.
+    /// a death, which it would prevent. A foe below his feet is no floor, or the rainbow would leave him to that very foe.
     /// </summary>
     private void TakeAwayDoubleJumpInvincibility()
     {
         if (!IsInvincibleDoubleJump() || IsInvinciblePowerUp() || IsInvincibleDraining()) return;
+        var (left, right) = VerticalCollision(way: -1, length: 6);
+        if (IsFoe(left) || IsFoe(right)) return;
         if (_invincibleDoubleJump.Exists()) _invincibleDoubleJump.DeactivateRainbow();
         EndProtection();
+
+        static bool IsFoe(Hit hit) => hit.Collider?.Object is { } thing
+            && (thing.GetInParents<EnemyBase>() != null || thing.GetInParents<NewEnemyBase>() != null);
     }
 
     /// <summary>Each checkpoint shows itself to the pet that brings fruit.</summary>
