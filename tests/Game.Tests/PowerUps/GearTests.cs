@@ -168,6 +168,18 @@ public class GearTests
     }
 
     [Fact]
+    public void The_star_rings_protection_ends_on_a_tumbling_block_too()
+    {
+        var stage = With(Power.invincible_double_jump);
+        stage.JumpTwice();
+        stage.StepsUntil(() => stage.Player.rb.Velocity.Y < -100);
+        stage.Put("rotatingblock", stage.Player.Position.X, stage.Player.Position.Y - 40);
+        stage.StepsUntil(() => !stage.Player.IsInvincible());
+        Assert.True(stage.Player.IsAlive());
+        Assert.True(stage.Player.Position.Y > 36);
+    }
+
+    [Fact]
     public void Fruit_keeps_the_draining_invincibility_going_and_fills_its_ring_again()
     {
         var stage = With(Power.invincible_draining);

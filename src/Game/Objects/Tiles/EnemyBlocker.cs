@@ -3,8 +3,8 @@ namespace Plinder;
 /// <summary>A bead on a string, on which enemies turn back. The player runs through, and spins it against his way.</summary>
 public sealed class EnemyBlocker : Component
 {
-    /// <summary>One sees through it: nobody can stand on a string.</summary>
-    private const float passable = 0.6f;
+    /// <summary>It is paler than a floor, for nobody can stand on it.</summary>
+    private const float alpha = 0.6f;
 
     public required SpriteRenderer _sr;
     public required Look[] sprites;
@@ -21,7 +21,7 @@ public sealed class EnemyBlocker : Component
 
     private static Template Make(string name, float turn) => new(name, o =>
     {
-        var picture = new SpriteRenderer("log", order: 3) { Alpha = passable };
+        var picture = new SpriteRenderer("log", order: 3) { Alpha = alpha };
         o.Tagged("Untagged").In(Layers.Water)
             .Add(new SceneObject("log") { LocalAngle = turn }.Add(picture))
             .Add(new BoxCollider(16, 16) { IsTrigger = true })

@@ -195,7 +195,7 @@ public sealed partial class Player
 
     /// <summary>
     /// He has landed: the star ring's rainbow is over. Only what runs out by itself may keep it: endless jumps last until
-    /// a death, which it would prevent. A foe below his feet is no floor, or the rainbow would leave him to that very foe.
+    /// a death, which it would prevent. A foe on which nobody can stand is no floor: the rainbow would leave him to it.
     /// </summary>
     private void TakeAwayDoubleJumpInvincibility()
     {
@@ -205,8 +205,7 @@ public sealed partial class Player
         if (_invincibleDoubleJump.Exists()) _invincibleDoubleJump.DeactivateRainbow();
         EndProtection();
 
-        static bool IsFoe(Hit hit) => hit.Collider?.Object is { } thing
-            && (thing.GetInParents<EnemyBase>() != null || thing.GetInParents<NewEnemyBase>() != null);
+        static bool IsFoe(Hit hit) => hit.Collider?.Object.Layer == Layers.enemy;
     }
 
     /// <summary>Each checkpoint shows itself to the pet that brings fruit.</summary>
