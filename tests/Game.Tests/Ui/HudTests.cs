@@ -42,22 +42,24 @@ public class HudTests
         Assert.False(text.Exists());
     }
 
+    private static bool ShowsWall(SceneObject hint)
+        => hint.Children.Single().Children.Single(part => part.Name == "wall jump").Active;
+
     [Fact]
     public void The_first_hint_goes_on_to_the_wall_once_he_has_jumped_again_in_the_air()
     {
         const int steps = 200;      // longer than either picture
         var stage = Room();
         var hint = stage.Scene.Take(Tutorial.Template.Build().At(Tutorial.outside, 2 * Tutorial.aboveStart));
-        bool ShowsWall() => hint.Children.Single().Children.Single(part => part.Name == "wall jump").Active;
         stage.Tap();
         stage.Steps(steps);
-        Assert.False(ShowsWall());
+        Assert.False(ShowsWall(hint));
 
         stage.Tap();
         stage.Steps(10);
         stage.Tap();
         stage.Steps(steps);
-        Assert.True(ShowsWall());
+        Assert.True(ShowsWall(hint));
     }
 
     [Fact]
@@ -67,6 +69,8 @@ public class HudTests
         var hint = stage.Scene.Take(Tutorial.Template.Build().At(Tutorial.outside, Tutorial.aboveStart));
         var start = stage.Player.Position;
         stage.Steps(60);
+        stage.Player.jumpAllowance = 0;
+        stage.Steps(1);
         stage.Player.Position = hint.Position with { X = start.X };
         stage.Steps(60);
         Assert.False(hint.Active);
@@ -75,6 +79,7 @@ public class HudTests
         stage.StepsUntil(() => hint.Active);
         stage.Steps(60);
         Assert.True(hint.Position.X > 0);
+        Assert.True(ShowsWall(hint));       // at once: he climbs on before the first picture is over
     }
 
     [Fact]

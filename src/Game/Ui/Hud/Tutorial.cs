@@ -120,7 +120,7 @@ public sealed class Tutorial : Component
     {
         isShowing = true;
         Scene.Tweens.MoveLocalX(Object, inside, 1);
-        ShowTwoJumps();
+        ShowNext();
     }
 
     private void ShowTwoJumps()
