@@ -24,6 +24,9 @@ public sealed class TimerSwitch() : SteppedPictures(fps: 12)
         if (!_animate && collision.Object.Tag.Contains("Player")) activateTiles();
     }
 
+    /// <summary>He was leaning on it already as it came up.</summary>
+    protected override void CollisionStays(Collision collision) => CollisionBegan(collision);
+
     protected override void Received(string message, object? value)
     {
         if (message == Reactivate) timeSwitchReactivate();

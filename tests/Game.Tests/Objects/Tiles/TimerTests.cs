@@ -52,4 +52,17 @@ public class TimerTests
         Assert.True(piece.Player.IsAlive());
         Assert.True(piece.Player.Position.Y > piece.Cell(7, 2.1f).Y);
     }
+
+    [Fact]
+    public void Who_leans_on_the_switch_as_it_comes_up_rings_it_once_it_is_there()
+    {
+        Bump();
+        piece.SecondsUntil(() => piece.Sounds.Contains("timerswitch_reset"));
+        piece.Sounds.Clear();
+        piece.Hold(6.08f, 2);
+        piece.Run(0.1f);
+        Assert.DoesNotContain("timerswitch", piece.Sounds);
+        piece.Run(1);
+        Assert.Contains("timerswitch", piece.Sounds);
+    }
 }
