@@ -14,8 +14,6 @@ public sealed partial class EmptySlot : Component
     private const float readingTime = 2.2f, remindingTime = 1.2f;
     /// <summary>Beside the middle, where the rosettes of the flags pass: they look much like what it holds.</summary>
     public static readonly Vector2 Place = new(27, 42);
-    /// <summary>The words stand low in the view, over the bar of the climb: that is where he comes from.</summary>
-    private static readonly Vector2 wordsPlace = new(108, 330);
     /// <summary>So far it moves up; there it just fits below the counter.</summary>
     private const float outOfTheWay = 7, partEachFrame = 0.1f;
     /// <summary>There it is half clear, and what waits for the press glows up again and again.</summary>
@@ -55,6 +53,8 @@ public sealed partial class EmptySlot : Component
     private float wordsHeldBackFor;
     private Look[] _curSprites = [];
     private readonly List<Collider> behind = [];
+    /// <summary>The lower edge of the words, as a place of the view.</summary>
+    private float wordsEndAt;
     private float shownFor, movedUp, givenWay, _flickerTime, pressedAt = -doubleClick;
     private Sequence? highlightSequence;
 
@@ -77,7 +77,7 @@ public sealed partial class EmptySlot : Component
                 .Add(signs)
                 .Add(corners)
                 .Add(new SceneObject("key").At(0, -23).Add(keySign))
-                .Add(new SceneObject("words").At((wordsPlace - Place) * new Vector2(1, -1)).Add(words)))
+                .Add(new SceneObject("words").Add(words)))
             .Add(held)
             .Add(new EmptySlot
             {
@@ -288,6 +288,15 @@ public sealed partial class EmptySlot : Component
         float glow = AsksForPress ? (1 + MathF.Cos(shownFor * glowPace)) / 2 : 0;
         float overTheClimb = float.Lerp(float.Lerp(RestSign.HALF_CLEAR, 1, glow), clearest, givenWay);
         _sr.Alpha = float.Lerp(1, overTheClimb, movedUp / outOfTheWay);
+        PlaceWords();
+    }
+
+    /// <summary>As low in the view as bar and time of the climb allow: he has left behind what they hide there.</summary>
+    private void PlaceWords()
+    {
+        float lowest = SpeedrunCanvas.UpperEdge;
+        wordsEndAt = words.Object.Active ? float.Lerp(wordsEndAt, lowest, partEachFrame) : lowest;
+        words.Object.LocalPosition = Vector2.Round(Ui.At(108, wordsEndAt) - Object.LocalPosition);
     }
 
     private void ShowIcon()

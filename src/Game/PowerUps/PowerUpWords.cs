@@ -2,12 +2,14 @@ using static Plinder.FruitMachineWheelItem;
 
 namespace Plinder;
 
-/// <summary>The plate that says in a few words what a power-up does. It grows upwards.</summary>
+/// <summary>
+/// The plate that says in a few words what a power-up does. It is broad and low, to hide little of the climb, and grows upwards.
+/// </summary>
 public sealed class PowerUpWords : Component
 {
     /// <summary>So ends the name of a power-up that outlives a death.</summary>
     private const string lasting = "_dd";
-    private const float longestLine = 140, margin = 6, hem = 3;
+    private const float longestLine = 194, margin = 6, hem = 3;
 
     private readonly Label words = new("", order: Ui.HUD)
     {
@@ -21,12 +23,13 @@ public sealed class PowerUpWords : Component
     protected override void Created()
         => Object.Add(plate).Add(new SceneObject("text").At(0, hem).Add(words));
 
+    /// <param name="andHowItStarts">In place of how long it lasts, which he reads once he has started it.</param>
     public void Tell(SelectionType kind, bool andHowItStarts = false)
     {
         words.Text = Texts.Get(KeyOf(kind));
-        if (DefiesDeath(kind)) words.Text += " " + Texts.Get("power.outlives");
-        else if (LastsForALife(kind)) words.Text += " " + Texts.Get("power.ends");
         if (andHowItStarts) words.Text += " " + Texts.Get("power.start");
+        else if (DefiesDeath(kind)) words.Text += " " + Texts.Get("power.outlives");
+        else if (LastsForALife(kind)) words.Text += " " + Texts.Get("power.ends");
         plate.Size = words.Size + 2 * new Vector2(margin, hem);
     }
 

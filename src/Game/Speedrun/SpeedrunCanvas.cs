@@ -5,6 +5,8 @@ namespace Plinder;
 /// </summary>
 public sealed partial class SpeedrunCanvas : Component
 {
+    private const int aboveBar = 346, aboveTimer = 366, aboveNothing = 380;
+
     public static SpeedrunCanvas? instance;
     /// <summary>Time and bar. The component itself goes on while they are hidden.</summary>
     private readonly SceneObject mainParentCanvas = new SceneObject("speedrun").Off();
@@ -15,6 +17,14 @@ public sealed partial class SpeedrunCanvas : Component
     private bool blockVisuals;
     /// <summary>The king's lives stand in this place, also after a pause.</summary>
     private bool inBattle;
+
+    /// <summary>What ends here, told from the top of the view, hides none of the signs that are seen below it now.</summary>
+    public static int UpperEdge => instance switch
+    {
+        { inBattle: true } or { barSign: { Live: true, IsSeen: true } } => aboveBar,
+        { timerBG.Live: true } => aboveTimer,
+        _ => aboveNothing,
+    };
 
     public static readonly Template Template = new("speedrun canvas", o =>
     {

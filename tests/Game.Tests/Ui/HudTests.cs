@@ -364,6 +364,39 @@ public class HudTests
         bool IsRead() => slot.words.Object.GetInChildren<Label>() is { Live: true, Alpha: > 0.9f };
     }
 
+    public static TheoryData<Languages.Language> Written => [.. Texts.Written];
+
+    [Theory]
+    [MemberData(nameof(Written))]
+    public void The_words_of_a_power_up_hide_little_of_the_climb_and_none_of_its_signs(Languages.Language language)
+    {
+        var climb = new TimedClimb();
+        climb.Jump();
+        climb.Run(60);
+        Languages.ChangeLanguage(language);
+        var slot = EmptySlot.instance!;
+        foreach (var kind in Enum.GetValues<EmptySlot.PowerUp>()[1..^1])
+            foreach (bool first in new[] { true, false })
+            {
+                slot.words.Tell(EmptySlot.GetSelectionByPowerUp(kind), first);
+                var text = slot.words.Object.GetInChildren<Label>(alsoInactive: true)!;
+                Assert.True(text.LineCount <= 3 && text.Size.X < 200, text.Text);
+            }
+
+        slot.addPowerUp(EmptySlot.PowerUp.SHIELD_X5, 0);
+        AssertFree(climb.Clock);
+        Player.instance!.PassCheckpoint(15);
+        AssertFree([climb.Clock, .. climb.Scene.Find("line")!.GetAll<Renderer>()]);
+
+        void AssertFree(params Renderer[] signs)
+        {
+            climb.Run(50);
+            var plate = slot.words.Object.GetInChildren<Panel>()!.Bounds;
+            Assert.InRange(plate.Bottom, climb.Scene.Drawing.MainCamera!.Bottom, signs.Max(sign => sign.Bounds.Top) + 8);
+            Assert.All(signs, sign => Assert.False(sign.Bounds.Meets(plate)));
+        }
+    }
+
     [Fact]
     public void At_a_flag_the_slot_does_not_tell_again_what_he_has_read_and_leaves_the_plate_free()
     {
