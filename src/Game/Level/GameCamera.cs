@@ -48,7 +48,7 @@ public sealed class GameCamera : GenericCamera
     private SceneObject? GetFollowTransform() => currentTarget switch
     {
         FollowTarget.DUMMY => dummyTarget,
-        FollowTarget.DIALOG_SPEAKER => DialogManager.GetSpeakerTransform(),
+        FollowTarget.DIALOG_SPEAKER => DialogManager.Watched,
         _ => Player.instance?.Object,
     };
 

@@ -331,6 +331,32 @@ public class StopwatchTests
     }
 
     [Theory]
+    [InlineData(Languages.Language.GERMAN)]
+    [InlineData(Languages.Language.FRENCH)]
+    public void He_leaves_the_bar_free_that_he_speaks_of(Languages.Language language)
+    {
+        var climb = new TimedClimb(() =>
+        {
+            TutorialSystem.SetCupBarShown(false);
+            Outside.Prefs.DeleteKey(PremiumCheckpoint.CHECK_FIRST_PREMIUM_KEY);      // then he has most to say
+        });
+        Languages.ChangeLanguage(language);
+        climb.Jump();
+        climb.CarryTo(FirstCup(climb).Position with { X = 112 });
+        foreach (var text in new[] { "prince.cups", "prince.cups.question" })
+        {
+            climb.Until(() =>
+            {
+                DialogManager.Instance!.OnPressTouch();
+                return climb.Shows(Texts.Get(text));
+            });
+            climb.Until(() => climb.Scene.Find("yolk") != null);            // all is written
+            var box = DialogManager.Instance!.Object.GetInChildren<Panel>()!.Bounds;
+            Assert.All(climb.Scene.Find("line")!.GetAll<Renderer>(), sign => Assert.False(sign.Bounds.Meets(box)));
+        }
+    }
+
+    [Theory]
     [InlineData(0)]
     [InlineData(20)]
     public void Who_then_runs_into_his_first_room_hears_all_of_the_cup_and_after_that_of_the_chest(int frames)

@@ -8,6 +8,8 @@ public sealed partial class DialogManager
     private const int width = 176, hem = 14, lowerEdge = 362, tailX = 40, kingsTailX = 14;
     /// <summary>A last line of this length would run into the yolk.</summary>
     private const int roomForYolk = 100;
+    /// <summary>Above the foot of the box. Did the camera rise on with a long text, this would hide the bar.</summary>
+    private const int highestWatched = 108;
     private const float WORLD_POS_OFFSET_Y = 100, darkness = 0.4f;
     private const float openBoxTime = 0.25f, closeBoxTime = 0.15f, dimensionsTime = 0.15f, optionsFadeTime = 0.15f;
     private const float fullScreenFadeTime = 0.3f;
@@ -28,6 +30,7 @@ public sealed partial class DialogManager
         new("ui.panel", width, (int)BASE_TEXTBOX_DIMENSIONS.Y, Ui.DIALOG + 1) { Pivot = new(0.5f, 0) };
     private readonly SceneObject mainParent = new("main"), anchorParent = new("box"), textPlace = new("text");
     private readonly SceneObject cornerDialog = new("tail"), yolk = new("yolk"), overlay = new("overlay");
+    private readonly SceneObject watched = new("watched");
     private readonly SceneObject princeTransform = TalkingPrince.Build("prince", -57);
     private readonly SceneObject kingTransform = TalkingPrince.Build("king", 50);
 
@@ -60,6 +63,7 @@ public sealed partial class DialogManager
         mainParent
             .Add(princeTransform)
             .Add(kingTransform)
+            .Add(watched)
             .Add(anchorParent);
         ChangeOffset(0);
         o.Add(this)
@@ -88,6 +92,8 @@ public sealed partial class DialogManager
         cornerDialog.LocalPosition = cornerDialog.LocalPosition with { Y = textBox.Size.Y + 9 };
         foreach (var who in (ReadOnlySpan<SceneObject>)[princeTransform, kingTransform])
             who.LocalPosition = who.LocalPosition with { Y = MathF.Round(top) + 27 };
+        var speaker = Talking.Object.LocalPosition;
+        watched.LocalPosition = speaker with { Y = MathF.Min(speaker.Y, highestWatched) };
         yolk.Active = dialogBoxOpen && !isWritingText && !optionsActive && !extraActionActive && overlay.Active;
     }
 

@@ -46,6 +46,8 @@ public sealed partial class DialogManager : Component
     /// <summary>No talk has the player's button.</summary>
     public static bool CanUpdateInput() => !IsActive || Instance!.worldPosOn;
     public static SceneObject? GetSpeakerTransform() => Instance?.Talking.Object;
+    /// <summary>What the camera follows to stay with the speaker.</summary>
+    public static SceneObject? Watched => Instance?.watched;
     public static string GetSpeakerSFX(Speaker.Name speaker) => speakersDict[speaker].dialogSFX;
     public Vector2 GetSpeakerPos() => Talking.Object.Position;
 
