@@ -333,7 +333,8 @@ public class StopwatchTests
     [Theory]
     [InlineData(Languages.Language.GERMAN)]
     [InlineData(Languages.Language.FRENCH)]
-    public void He_leaves_the_bar_free_that_he_speaks_of(Languages.Language language)
+    public void He_leaves_the_bar_free_that_he_speaks_of_and_a_press_on_the_cog_counts_after_his_last_word(
+        Languages.Language language)
     {
         var climb = new TimedClimb(() =>
         {
@@ -354,6 +355,11 @@ public class StopwatchTests
             var box = DialogManager.Instance!.Object.GetInChildren<Panel>()!.Bounds;
             Assert.All(climb.Scene.Find("line")!.GetAll<Renderer>(), sign => Assert.False(sign.Bounds.Meets(box)));
         }
+        DialogManager.Instance!.OnPressTouch();
+        climb.Run(30);                                                      // he flies back
+        climb.Tap(IngameCog.instance!.Object);
+        Assert.True(DialogManager.IsActive);
+        climb.Until(() => CalendarController.instance != null);
     }
 
     [Theory]

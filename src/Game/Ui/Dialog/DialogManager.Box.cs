@@ -69,7 +69,7 @@ public sealed partial class DialogManager
         o.Add(this)
             .Add(voice)
             .Add(mainParent)
-            .Add(overlay.Add(fullScreenTouchableImg).Add(new TouchCatcher(OnPressTouch)).Off())
+            .Add(overlay.Add(fullScreenTouchableImg).Add(new TouchCatcher(OnPressVeil)).Off())
             .Add(new SceneObject("camera veil").Add(fullScreenTouchCamSprite).Off());
     }
 
@@ -77,6 +77,12 @@ public sealed partial class DialogManager
     private sealed class TouchCatcher(Action pressed) : Component
     {
         protected override void PointerPressed() => pressed();
+    }
+
+    private void OnPressVeil()
+    {
+        if (fadeTarget == FadeTarget.CAMERA) IngameCog.instance?.PressThroughVeil();
+        OnPressTouch();
     }
 
     public void OnPressTouch()

@@ -15,6 +15,7 @@ public sealed partial class IngameCog : Component
     public Vector2 calendarPosition = new(1112, 0);
     /// <summary>A new cup brings something, which waits in the calendar.</summary>
     public required SpriteRenderer notice;
+    /// <summary>He has pressed it, and will be obeyed as soon as it can be.</summary>
     private bool cameEarly;
 
     // A finger needs more room than the picture takes.
@@ -41,21 +42,30 @@ public sealed partial class IngameCog : Component
     /// <summary>Also where it has faded: who presses there knows what he wants, and no jump begins so high up.</summary>
     protected override void Tapped() => Press();
 
+    /// <summary>A talk that leaves it bright has a veil over it all the same.</summary>
+    public void PressThroughVeil()
+    {
+        if (Get<Plate>()!.Bounds.Holds(Scene.Pointer.Seen(Scene.Drawing.MainCamera!))) Press();
+    }
+
     protected override void FrameStep()
     {
         notice.Visible = Prizes.HasNew;
         // After the trophy a press leads on, wherever it falls; the cog says where to.
-        Object.GetInChildren<Breathing>()!.On = FireworksManager.instance is { ready: true };
-        if (!cameEarly || !Globals.canPressCOG) return;
+        Object.GetInChildren<Breathing>()!.On = cameEarly || FireworksManager.instance is { ready: true };
+        if (!cameEarly || MustWait) return;
         cameEarly = false;
         PressCog();
     }
 
-    /// <summary>The player's own press. While the view still opens it is kept, and counts as soon as all is seen.</summary>
+    /// <summary>The view still opens, or he is told or shown something.</summary>
+    private static bool MustWait => !Globals.canPressCOG || DialogManager.IsActive || Globals.IS_CUTSCENE_ACTIVE;
+
+    /// <summary>The player's own press. While it must wait it is kept.</summary>
     public void Press()
     {
         PressCog();
-        cameEarly = !Globals.canPressCOG && CalendarController.instance == null
+        cameEarly = MustWait && CalendarController.instance == null
             && !AndroidBackButton.showingCalendar && !AndroidBackButton.showingPauseOverlay;
     }
 
