@@ -59,6 +59,28 @@ public class ChunkTests
     }
 
     [Theory]
+    [InlineData(28)]        // the flag rooms
+    [InlineData(13)]        // the stalls over their chests
+    public void No_two_flags_follow_each_other_as_they_did_last_week_and_the_first_three_are_not_yesterdays(int looks)
+    {
+        var days = Enumerable.Range(0, 365).Select(i => Looks(new DateTime(2028, 5, 20).AddDays(i))).ToList();
+        Assert.All(days, today => Assert.Distinct(today.Take(looks)));
+        for (int i = 7; i < days.Count; i++)
+        {
+            Assert.Empty(days[i].Take(3).Intersect(days[i - 1].Take(3)));
+            Assert.Empty(Neighbours(days[i]).Intersect(days[(i - 7)..i].SelectMany(Neighbours)));
+        }
+
+        int[] Looks(DateTime day)
+        {
+            Globals.lastPlayedDay = day;
+            return [.. Enumerable.Range(1, 15).Reverse().Select(n => new TileMap { level = null!, chunkNumber = n }.Turn(looks))];
+        }
+
+        static IEnumerable<(int, int)> Neighbours(int[] flags) => flags.Zip(flags.Skip(1));
+    }
+
+    [Theory]
     [InlineData("spiky#zombie#runner")]
     [InlineData("tiny")]
     public void An_enemy_who_is_absent_costs_the_day_as_many_draws_whatever_stands_in_its_place(string candidates)

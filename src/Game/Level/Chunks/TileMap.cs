@@ -83,15 +83,18 @@ public sealed partial class TileMap : Component
     }
 
     /// <summary>
-    /// Which of so many looks a room has that the tower shows again and again. They take turns: at each flag comes the next one,
-    /// and tomorrow all are so much further that the first flags don't bring back what stood at today's. Of a multiple of five
-    /// looks, each flag would only ever show some.
+    /// How many looks further the next flag is. Each day takes the next of these, so no two looks follow each other as on the ten
+    /// days before. They are primes above any number of looks, so none comes twice in a day before all have come. Chosen and
+    /// sorted for 28 flag rooms and 13 stalls: neighbouring days have few rooms in common, and none among their first three.
     /// </summary>
+    private static readonly int[] strides = [61, 67, 53, 97, 47, 37, 43, 101, 83, 59, 107];
+
+    /// <summary>Which of so many looks a room has that the tower shows again and again, by day and flag.</summary>
     public int Turn(int looks)
     {
-        const int FurtherEachDay = 5;
-        int turn = (FurtherEachDay * (Globals.lastPlayedDay - DateTime.UnixEpoch).Days + chunkNumber) % looks;
-        return turn < 0 ? turn + looks : turn;
+        const int FurtherEachDay = 71;
+        int day = DateOnly.FromDateTime(Globals.lastPlayedDay).DayNumber, flag = Level.TOTAL_NUMBER_CHECKPOINTS - chunkNumber;
+        return (FurtherEachDay * day + strides[day % strides.Length] * flag) % looks;
     }
 
     private void ReadEnemy(ChunkEnemy enemy, List<string> pool)
