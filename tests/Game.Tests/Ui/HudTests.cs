@@ -83,6 +83,41 @@ public class HudTests
     }
 
     [Fact]
+    public void The_first_hint_goes_up_with_the_view_and_makes_way_for_him()
+    {
+        Statics.Reset();
+        Outside.Prefs.SetInt("sfx enabled", 0);
+        var scene = new Scene { Log = { Strict = true, Write = _ => { } } };
+        Game.Start(scene, LevelScene.Name);
+        scene.RunFrame();
+        var (hint, view) = (scene.Find<Tutorial>()!, scene.Drawing.MainCamera!);
+        var picture = hint.Object.Children.Single();
+        float onGround = picture.Position.Y;
+        Assert.False(ShowsWall(hint.Object));
+        foreach (int height in new[] { 0, 200, 400, 250, 0 })
+        {
+            HoldAt(height, frames: 2);
+            Assert.True(picture.Position.Y + 40 < Player.instance!.Position.Y);     // also while he falls faster than the view
+            HoldAt(height, frames: 120);
+            Assert.True(hint.isShowing);
+            Assert.True(picture.Position.Y - 33 > view.Bottom);
+        }
+        Assert.Equal(onGround, picture.Position.Y, 0.5f);
+        Assert.True(ShowsWall(hint.Object));        // he came up without a second jump in the air
+        HoldAt(Tutorial.aboveStart, frames: 120);
+        Assert.False(hint.Object.Active);
+
+        void HoldAt(int height, int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                Player.instance!.Position = new Vector2(100, Level.MIN_Y_POS + height);
+                scene.RunFrame();
+            }
+        }
+    }
+
+    [Fact]
     public void The_counter_runs_after_the_fruit_one_at_a_time()
     {
         var stage = Room();

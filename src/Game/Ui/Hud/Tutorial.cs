@@ -2,21 +2,28 @@ namespace Plinder;
 
 /// <summary>
 /// The hint of the very first climb, without a word. In the first picture he jumps again in the air; once the player has done so
-/// too, there is a second one, where he jumps off a wall.
+/// too, or is on his way up without it, there is a second one, where he jumps off a wall.
 /// </summary>
 public sealed class Tutorial : Component
 {
-    /// <summary>The hint waits outside on the left. Whom two jumps have taken past its place needs it no more.</summary>
-    public const int outside = -280, aboveStart = 168;
+    /// <summary>
+    /// The hint waits outside on the left. Whoever has climbed past its place has seen both pictures; further up it would cover
+    /// dangers that he may fall back to.
+    /// </summary>
+    public const int outside = -280, aboveStart = 500;
     private const string key = "first_play";
     private const int inside = 50, margin = 20;
+    /// <summary>So far above the start he needs the wall more than a second jump.</summary>
+    private const int onHisWay = 150;
     /// <summary>The bar of the climb comes while it is still on its way out.</summary>
     private const int order = Ui.HUD + 10;
     private const int floor = -14, upperFloor = 8, wall = 58;
     private const float lowArc = 5, highArc = 8, pressLasts = 0.25f;
 
     // The picture lies on the ground below the start, around the middle of the shaft.
-    private static readonly Vector2 picture = new(112 - inside, -aboveStart - 48);
+    private static readonly Vector2 onGround = new(112 - inside, -aboveStart - 48);
+    /// <summary>How far the picture stays below the middle of the view, and below him.</summary>
+    private const float belowView = 152, belowHim = 90;
     private static readonly Vector2 starts = new(-72, floor + 8);
     private static readonly Vector2 leaps = new(-52, floor + 8), again = new(-24, 6), lands = new(34, upperFloor + 8),
         leaves = new(72, upperFloor + 8);
@@ -27,9 +34,10 @@ public sealed class Tutorial : Component
 
     public bool isShowing;
     private readonly SceneObject hero = HeroPuppet.Make(order + 3), hand = new("hand"), ring = new("ring");
+    private readonly SceneObject plate = new SceneObject("plate").At(onGround);
     private readonly SceneObject twoJumps = new("two jumps"), wallJump = new("wall jump");
     private float pressedFor = pressLasts;
-    private bool hasJumpedTwice;
+    private bool isReadyForWall;
 
     public static readonly Template Template = new("first hint", o =>
     {
@@ -49,7 +57,7 @@ public sealed class Tutorial : Component
         hint.hand.Add(new SpriteRenderer("ui.hand", order + 4));
         hint.ring.Add(new SpriteRenderer("fx.ring", order + 2) { Frame = 2, Flash = SpriteSheets.Shared.Palette['s'] });
         o.Add(hint)
-            .Add(new SceneObject("plate").At(picture)
+            .Add(hint.plate
                 .Add(new Panel("ui.panel", 176, 66, order))
                 .Add(hint.twoJumps)
                 .Add(hint.wallJump)
@@ -126,7 +134,7 @@ public sealed class Tutorial : Component
     private void ShowTwoJumps()
     {
         (twoJumps.Active, wallJump.Active) = (true, false);
-        Scene.Tweens.Sequence(Object)
+        Scene.Tweens.Sequence(hero)
             .Append(HeroPuppet.Move(hero, starts, leaps, 0.5f, 0, "hero.run")).Append(Press).Wait(pressLasts)
             .Append(HeroPuppet.Move(hero, leaps, again, 0.5f, lowArc, "hero.jump")).Append(Press).Wait(pressLasts)
             .Append(HeroPuppet.Move(hero, again, lands, 0.5f, highArc, "hero.jump"))
@@ -137,7 +145,7 @@ public sealed class Tutorial : Component
     private void ShowWallJump()
     {
         (twoJumps.Active, wallJump.Active) = (false, true);
-        Scene.Tweens.Sequence(Object)
+        Scene.Tweens.Sequence(hero)
             .Append(HeroPuppet.Move(hero, starts, leapsAtWall, 0.6f, 0, "hero.run")).Append(Press).Wait(pressLasts)
             .Append(HeroPuppet.Move(hero, leapsAtWall, clings, 0.6f, highArc, "hero.jump"))
             .Append(HeroPuppet.Move(hero, clings, slips, 0.3f, 0, "hero.slide")).Append(Press).Wait(pressLasts)
@@ -149,7 +157,8 @@ public sealed class Tutorial : Component
     private void ShowNext()
     {
         if (!Object.Active) return;
-        if (hasJumpedTwice) ShowWallJump();
+        Scene.Tweens.Kill(hero);
+        if (isReadyForWall) ShowWallJump();
         else ShowTwoJumps();
     }
 
@@ -166,9 +175,21 @@ public sealed class Tutorial : Component
         ring.Active = pressedFor < pressLasts;
         hand.LocalPosition = hero.LocalPosition + finger + new Vector2(0, ring.Active ? 3 : -1);
         if (!isShowing || Player.instance is not { } player) return;
-        hasJumpedTwice |= player.jumpAllowance == 0;
+        if (!isReadyForWall && (player.jumpAllowance == 0 || player.Position.Y > Position.Y - aboveStart + onHisWay))
+        {
+            isReadyForWall = true;
+            ShowNext();
+        }
         if (!IsPassed(player)) return;
         isShowing = false;
         Scene.Tweens.MoveLocalX(Object, outside, 1).Then(() => Object.Active = false);
+    }
+
+    /// <summary>The picture goes up with the view, and makes way when he falls. In frame steps it would tremble.</summary>
+    protected override void PhysicsStep()
+    {
+        if (Player.instance is not { } player || GameCamera.instance is not { } view) return;
+        float height = MathF.Min(view.Position.Y - belowView, player.Position.Y - belowHim) - Position.Y;
+        plate.LocalPosition = onGround with { Y = MathF.Max(onGround.Y, height) };
     }
 }
