@@ -15,7 +15,7 @@ public sealed partial class Player
     private static readonly uint inTheWayOfAStep = Layers.Ground
         | Layers.Mask(Layers.deadly, Layers.enemy, Layers.walkableEnemy, Layers.melee, Layers.missile);
     /// <summary>So wide a part of his head may be under a ledge, and he still slips past its end, so far a step.</summary>
-    private const float slipWidth = 8, slipStep = 3;
+    private const float slipWidth = 8, slipStep = 4;
     /// <summary>He sees the ledge so many steps before he meets it.</summary>
     private const int slipForesight = 3;
     /// <summary>So much of his speed a wall takes in a step.</summary>
@@ -295,10 +295,13 @@ public sealed partial class Player
     {
         if (rb.Velocity.Y <= 0 || IsAnyStopFlagOn()) return;
         float rise = rb.Velocity.Y * Clock.Step * slipForesight + headPinch;
-        var (left, right) = (Ledge(-halfWidth), Ledge(halfWidth));
+        // A jump from beside the ledge takes him under it in its first step.
+        float ahead = rb.Velocity.X * Clock.Step;
+        var (left, right) = (Ledge(MathF.Min(ahead, 0) - halfWidth), Ledge(MathF.Max(ahead, 0) + halfWidth));
         if (left == null == (right == null)) return;
         int way = left != null ? 1 : -1;
-        float slip = left != null ? left.Max.X - (Position.X - halfWidth) : Position.X + halfWidth - right!.Min.X;
+        float under = left != null ? left.Max.X - (Position.X - halfWidth) : Position.X + halfWidth - right!.Min.X;
+        float slip = MathF.Max(under, 0);
         if (slip > slipWidth || Ledge(way * (slipWidth - halfWidth)) != null) return;
         if (!IsFree(halfHeight) || !IsFree(-halfHeight)) return;
         var above = Position + new Vector2(way * slip, 2 * halfHeight);
@@ -308,7 +311,8 @@ public sealed partial class Player
 
         Collider? Ledge(float x)
         {
-            var first = Probe(x, halfHeight, Vector2.UnitY, rise, Layers.Ground).Collider;
+            // A cloud just below a ledge must not hide it.
+            var first = Probe(x, halfHeight, Vector2.UnitY, rise, Layers.Mask(Layers.scenery)).Collider;
             return first is { Tag: "Default", IsTrigger: false, OneWay: false } ? first : null;
         }
 
