@@ -434,6 +434,49 @@ public class RunnerTests
     }
 
     [Fact]
+    public void Who_jumps_in_the_air_below_the_end_of_a_ledge_rises_past_it_though_it_stands_on_a_cloud()
+    {
+        const int ledgeEnd = 6 * 16, ledgeFoot = 4 * 16;
+        for (int under = -4; under < 4; under++)
+        {
+            var stage = new Stage("""
+                #..........#
+                #..........#
+                #.....##...#
+                #..=====...#
+                #..........#
+                #.P........#
+                ############
+                """);
+            stage.Player.Position = new Vector2(ledgeEnd - 8 + under, ledgeFoot - 14);
+            stage.Player.rb.Velocity = new Vector2(115, 0);
+            stage.Tap();
+            stage.StepsUntil(() => stage.Player.Position.Y > ledgeFoot + 8, atMost: 12);
+        }
+    }
+
+    [Theory]
+    [InlineData("#.........#", true)]
+    [InlineData("#......###", false)]
+    public void The_end_of_a_floor_takes_none_of_his_rise_but_a_wall_does(string below, bool passes)
+    {
+        var stage = new Stage($"""
+            #..........#
+            #..........#
+            #..........#
+            #......#####
+            {below.PadRight(11, passes ? '.' : '#')}#
+            {below.PadRight(11, passes ? '.' : '#')}#
+            #.P........#
+            ############
+            """);
+        stage.Player.Position = new Vector2(7 * 16 - 8.1f, 44);
+        stage.Player.rb.Velocity = new Vector2(115, 300);
+        stage.Steps(20);
+        Assert.Equal(passes, stage.Player.Position.Y > 80);
+    }
+
+    [Fact]
     public void Who_rises_through_a_cloud_along_the_end_of_a_floor_runs_on_over_it()
     {
         for (int below = 0; below < 16; below += 2)

@@ -14,8 +14,11 @@ public sealed partial class Player
     private const float stepHeight = 6;
     private static readonly uint inTheWayOfAStep = Layers.Ground
         | Layers.Mask(Layers.deadly, Layers.enemy, Layers.walkableEnemy, Layers.melee, Layers.missile);
-    /// <summary>So wide a part of his head may be under a ledge, and he still slips past its end, so far a step.</summary>
-    private const float slipWidth = 8, slipStep = 4;
+    /// <summary>
+    /// So wide a part of his head may be under a ledge, and he still slips past its end: more if he flies that way, and so far a
+    /// step while there is time.
+    /// </summary>
+    private const float slipWidth = 8, slipWidthOnHisWay = 12, slipStep = 4;
     /// <summary>He sees the ledge so many steps before he meets it.</summary>
     private const int slipForesight = 3;
     /// <summary>So much of his speed a wall takes in a step.</summary>
@@ -243,7 +246,8 @@ public sealed partial class Player
         else if (!impulseFlipperActive)
         {
             // No wall stops him half-way through the cloud beside it.
-            float grip = vy > 0 && RestOfCloud(2 * halfHeight + climbReach) > 0 ? 0 : wallGrip;
+            bool rises = vy > 0 && (IsEndOfFloor(wall) || RestOfCloud(2 * halfHeight + climbReach) > 0);
+            float grip = rises ? 0 : wallGrip;
             rb.Velocity = new Vector2(speed, vy + (stickyVelocity - vy) * grip);
         }
         slidingTime++;
@@ -259,6 +263,19 @@ public sealed partial class Player
             }
             wall = hit.Collider.Object;
             if (wallBody == null || wallBody.Velocity.X == 0) wallBody = hit.Collider.Body;
+        }
+    }
+
+    /// <summary>One cell thick: he rises past it as if it were not there.</summary>
+    private bool IsEndOfFloor(SceneObject? wall)
+    {
+        if (wall?.Get<BoxCollider>() is not { Body: null } end) return false;
+        return !IsSolid(end.Max.Y + 1) && !IsSolid(end.Min.Y - 1);
+
+        bool IsSolid(float y)
+        {
+            float x = MathF.Sign((end.Min.X + end.Max.X) / 2 - Position.X) * (halfWidth + sideReach);
+            return Probe(x, y - Position.Y, Vector2.UnitY, 0.1f, Layers.Mask(Layers.scenery)).Collider is { IsTrigger: false };
         }
     }
 
@@ -288,7 +305,7 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Who would hit the end of a ledge with half his head at most rises past it, if no thorns are there. A bumper and whatever
+    /// Who would hit the end of a ledge with a part of his head rises past it, if no thorns are there. A bumper and whatever
     /// else throws him is no ledge.
     /// </summary>
     private void SlipPastCorner()
@@ -300,20 +317,23 @@ public sealed partial class Player
         var (left, right) = (Ledge(MathF.Min(ahead, 0) - halfWidth), Ledge(MathF.Max(ahead, 0) + halfWidth));
         if (left == null == (right == null)) return;
         int way = left != null ? 1 : -1;
-        float under = left != null ? left.Max.X - (Position.X - halfWidth) : Position.X + halfWidth - right!.Min.X;
-        float slip = MathF.Max(under, 0);
-        if (slip > slipWidth || Ledge(way * (slipWidth - halfWidth)) != null) return;
+        var ledge = (left ?? right)!;
+        float slip = MathF.Max(0, halfWidth + (way > 0 ? ledge.Max.X - Position.X : Position.X - ledge.Min.X));
+        float widest = rb.Velocity.X * way > 0 ? slipWidthOnHisWay : slipWidth;
+        if (slip > widest || Ledge(way * (widest - halfWidth)) != null) return;
         if (!IsFree(halfHeight) || !IsFree(-halfHeight)) return;
         var above = Position + new Vector2(way * slip, 2 * halfHeight);
         if (Scene.Physics.BoxCast(above, deathCollider.Size, Vector2.UnitY, rise, Layers.Mask(Layers.deadly))) return;
-        Position += new Vector2(way * MathF.Min(slip + 0.1f, slipStep), 0);
+        bool hitsNow = ledge.Min.Y < Position.Y + halfHeight + rb.Velocity.Y * Clock.Step;
+        Position += new Vector2(way * MathF.Min(slip + 0.1f, hitsNow ? widest : slipStep), 0);
         if (rb.Velocity.X * way < 0) SetSpeedX(0);      // or he would run under it again
 
         Collider? Ledge(float x)
         {
-            // A cloud just below a ledge must not hide it.
+            // A cloud just below a ledge must not hide it. What begins lower than his head stands beside him.
             var first = Probe(x, halfHeight, Vector2.UnitY, rise, Layers.Mask(Layers.scenery)).Collider;
-            return first is { Tag: "Default", IsTrigger: false, OneWay: false } ? first : null;
+            return first is { Tag: "Default", IsTrigger: false, OneWay: false }
+                && first.Min.Y > Position.Y + halfHeight - headPinch ? first : null;
         }
 
         bool IsFree(float y)
