@@ -18,7 +18,7 @@ public sealed class HomingCloud : StandaloneEnemy
     private const float glowAlpha = 0.45f;
     private const float afterglowLasts = 0.6f;
     /// <summary>Without its lightning one falls through it, and sees that.</summary>
-    private const float vapourAlpha = 0.6f;
+    private const float vapourAlpha = 0.85f;
     /// <summary>The share of the way that a step of the dash covers, and the least that it covers.</summary>
     private const float dashShare = 0.095f, slowestDash = 0.6f;
     /// <summary>The dash's pictures before this one show only once.</summary>
