@@ -6,7 +6,7 @@ namespace Plinder;
 /// </summary>
 public sealed class AshTile : Component
 {
-    /// <summary>The back is the ink round it: it lies behind all fronts, so that neighbours make one lump.</summary>
+    /// <summary>The back is the dust between its flakes: it lies behind all fronts, so that neighbours make one heap.</summary>
     public readonly record struct AshVisual(Look frontSprite, Look backSprite);
 
     public const float NEIGHBOUR_CRUMBLE_TIME = 0.12f, CRUMBLE_ANIM_TIME = 0.175f, INIT_DEADLY_TIME = 0.25f;
