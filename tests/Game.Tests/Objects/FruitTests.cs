@@ -47,6 +47,21 @@ public class FruitTests
         Assert.Equal(order, fruit.Object.GetInChildren<SpriteRenderer>(alsoInactive: true)!.Order);
     }
 
+    [Theory]
+    [InlineData("moving_cloud")]
+    [InlineData("falling_cloud")]
+    [InlineData("elevator")]
+    [InlineData("riding_block")]
+    [InlineData("squash_block")]
+    [InlineData("homing_block")]
+    public void No_fruit_is_lost_behind_what_moves_across_it(string mover)
+    {
+        var stage = Hall();
+        var fruit = Place(stage, "fruit0").Object.GetInChildren<SpriteRenderer>()!;
+        var ground = Template.Named(mover)!.Build().GetAll<SpriteRenderer>().Where(picture => picture.Visible);
+        Assert.All(ground, picture => Assert.True(picture.Order < fruit.Order, picture.Name));
+    }
+
     [Fact]
     public void Who_runs_through_the_lower_end_of_a_big_fruit_has_it()
     {

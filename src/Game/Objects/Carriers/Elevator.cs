@@ -20,7 +20,7 @@ public sealed class Elevator : Component
 
     private static Template Piece(string name)
         => new("elevator_" + name,
-            o => o.Add(new SceneObject("rail").At(TileMap.CellMiddle).Add(new SpriteRenderer("lift." + name, order: -1))));
+            o => o.Add(new SceneObject("rail").At(TileMap.CellMiddle).Add(new SpriteRenderer("lift." + name, TilePath.Order))));
     private static readonly Template top = Piece("top"), middle = Piece("middle"), bottom = Piece("bottom");
 
     public static readonly Template Template = new("elevator", o =>
@@ -30,10 +30,12 @@ public sealed class Elevator : Component
         // The sensor lies apart from the platform: as a part of it, it would be a wall to him.
         o.In(Layers.IgnoreRaycast)
             .Add(new BoxCollider(44, 6, 8, 1) { IsTrigger = true })
-            .Add(new SceneObject("platform").At(8, 0).Tagged("Cloud").In(Layers.CloudPlatform)
-                .Add(new SpriteRenderer("lift", order: 4))
+            .Add(new SceneObject("platform") { Depth = TilePath.RiderDepth }.At(8, 0).Tagged("Cloud").In(Layers.CloudPlatform)
+                .Add(new SpriteRenderer("lift", TilePath.Order))
                 .Add(new BoxCollider(46, 8, 0, -4) { OneWay = true }))
-            .Add(new SceneObject("lights").At(8, 0).Add(new SpriteRenderer("lift.lights", order: 5)).Add(lights))
+            .Add(new SceneObject("lights") { Depth = TilePath.RiderDepth - 1 }.At(8, 0)
+                .Add(new SpriteRenderer("lift.lights", TilePath.Order))
+                .Add(lights))
             .Add(new OnPath())
             .Add(NewEnemyBase.Untouchable())
             .Add(new Elevator

@@ -24,7 +24,8 @@ public sealed class MovingCloud : Component
     {
         var sprite = falls ? "cloud.thin" : "cloud.riding";
         var frames = Look.All(sprite);
-        var picture = new SceneObject("cloud").At(8, 0).Add(new SpriteRenderer(sprite, order: 2) { Frame = frames.Length - 1 });
+        var picture = new SceneObject("cloud") { Depth = TilePath.RiderDepth }.At(8, 0)
+            .Add(new SpriteRenderer(sprite, TilePath.Order) { Frame = frames.Length - 1 });
         o.Tagged("Cloud").In(Layers.CloudPlatform)
             .Add(new BoxCollider(46, 8, 8, -4) { OneWay = true })
             .Add(new OnPath())

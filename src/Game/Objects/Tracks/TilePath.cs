@@ -7,6 +7,11 @@ public sealed class TilePath
 {
     /// <summary>Tracks lie behind terrain and fruit.</summary>
     public const int Order = -3;
+    /// <summary>
+    /// The depth of platforms and blocks that move. They share the order of the tracks and lie before them: fruit that they pass
+    /// stays in sight.
+    /// </summary>
+    public const float RiderDepth = -1;
 
     public readonly List<PathSegment> pathSegments = [];
     public readonly bool isLoop;

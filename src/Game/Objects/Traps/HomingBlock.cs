@@ -65,9 +65,11 @@ public sealed partial class HomingBlock : Component
         o.Add(block
             .Add(new Body { Type = BodyType.Kinematic })
             .Add(new BoxCollider(2 * half, 2 * half))
-            .Add(new SpriteRenderer(sprite + ".rest", order: 4))
+            .Add(new SpriteRenderer(sprite + ".rest", TilePath.Order))
             .Add(looks)
-            .Add(new SceneObject("arrow").Add(new SpriteRenderer(sprite + ".eye", order: 5)).Add(arrow))
+            .Add(new SceneObject("arrow") { Depth = TilePath.RiderDepth }
+                .Add(new SpriteRenderer(sprite + ".eye", TilePath.Order))
+                .Add(arrow))
             .Add(new HomingBlock { parentTransform = block, arrow = arrow, sizeNumberTiles = cells }));
     });
 

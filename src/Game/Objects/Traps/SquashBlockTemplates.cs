@@ -23,11 +23,11 @@ public static class SquashBlockTemplates
 
     private static Template Make(string name, string sprite, Func<SceneObject, SquashBlock> life) => new(name, o =>
     {
-        var picture = new SpriteRenderer(sprite, order: 5);
+        var picture = new SpriteRenderer(sprite, TilePath.Order);
         o.Tagged("Default").In(Layers.scenery)
             .Add(new Body { Type = BodyType.Kinematic })
             .Add(new BoxCollider(size, size, middle.X, middle.Y))
-            .Add(new SceneObject("picture").At(middle).Add(picture))
+            .Add(new SceneObject("picture") { Depth = TilePath.RiderDepth }.At(middle).Add(picture))
             .Add(new OnPath());
         var block = life(o);
         block.sr = picture;
