@@ -35,6 +35,8 @@ public sealed partial class Player
     private Collider? footing;
     /// <summary>Something has stood in his way since then.</summary>
     private bool hindered;
+    /// <summary>That was a balloon's basket. It gives way, and so leaves him a little of his pace.</summary>
+    private Collider? basket;
     /// <summary>The wall that he slides down, or has just left, began at his head and not at his feet.</summary>
     private bool metLowerEnd;
     private bool _iceSliding, _iceSkid;
@@ -79,6 +81,7 @@ public sealed partial class Player
             currentHorizontalVelocity = cachedHorizontalVel * SignOf(currentHorizontalVelocity);
         }
         int cushion = jumped ? 0 : MeetRubberWalls();
+        bool clearsBasket = hindered && basket != null && Position.Y - halfHeight > basket.Max.Y;
         int brushed = oldRightColliding ? 1 : oldLeftColliding ? -1 : hindered ? MathF.Sign(currentHorizontalVelocity) : 0;
         RefillJumps();
         bool steps = StepUp();
@@ -93,7 +96,7 @@ public sealed partial class Player
         if (!AnySide && flies)
         {
             slidingTime = 0;
-            if (brushed != 0) RunOnPastLedge(brushed);
+            if (brushed != 0) RunOnPastLedge(brushed, clearsBasket);
         }
         if (!bottomColliding) ClimbOutOfCloud();
         if (flies && !AnySide) SlipPastCorner();
@@ -283,9 +286,10 @@ public sealed partial class Player
     /// A ledge that he brushes in a jump takes his pace. Once he has risen past it he runs on over it; if his head has met its
     /// lower end, he flies on under it. Else he would hang in the air there and fall straight down.
     /// </summary>
-    private void RunOnPastLedge(int way)
+    /// <param name="clearsBasket">It was the rim of a basket, and his feet have just come over it.</param>
+    private void RunOnPastLedge(int way, bool clearsBasket)
     {
-        if (rb.Velocity.Y <= 0 && !metLowerEnd || MathF.Abs(rb.Velocity.X) >= 1 || IsAnyStopFlagOn()) return;
+        if (rb.Velocity.Y <= 0 && !metLowerEnd || MathF.Abs(rb.Velocity.X) >= 1 && !clearsBasket || IsAnyStopFlagOn()) return;
         currentHorizontalVelocity = way * HorizontalVelocity;       // a jump from here goes that way too
         SetSpeedX(currentHorizontalVelocity);
     }

@@ -43,6 +43,20 @@ public class HotAirBalloonTests
         stage.StepsUntil(() => balloon.Position.Y < 36);
     }
 
+    [Theory]
+    [InlineData(12)]
+    [InlineData(15)]
+    [InlineData(18)]
+    public void Whose_rise_brushes_the_side_of_the_basket_still_lands_in_it(float startsBelow)
+    {
+        var (stage, balloon) = Shaft(HotAirBalloon.Template);
+        balloon.Position += new Vector2(0, 100);
+        stage.DropPlayer(balloon.Position + new Vector2(-42, -startsBelow));
+        stage.Player.ChangeDirectionVelocity(Player.Direction.RIGHT);
+        stage.Player.rb.Velocity = new Vector2(stage.Player.HorizontalVelocity, 220);
+        stage.StepsUntil(() => balloon.moving, 40);
+    }
+
     [Fact]
     public void A_death_ends_the_ride_and_sends_it_home_and_one_that_sleeps_lets_go()
     {
