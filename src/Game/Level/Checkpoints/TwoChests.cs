@@ -14,6 +14,7 @@ public sealed class TwoChests : Component, IPlacedByChunk
     [
         "stall.market", "stall.igloo", "stall.balloon", "stall.gate", "stall.mushroom", "stall.mine", "stall.saucer",
         "stall.tent", "stall.greenhouse", "stall.pumpkin", "stall.stage", "stall.rocket", "stall.hut",
+        "stall.lighthouse", "stall.library", "stall.teapot", "stall.tree",
     ];
     private const float OPEN_DIALOG_TIME_DELAY = 0.5f, band = 100;
     private static readonly Rgba disabledColor = new(128, 128, 128), altDisabledColor = new(128, 128, 128, 128);
