@@ -54,14 +54,14 @@ public class ChunkTests
                 <active face="0">tile11</active><active face="1">-,tile11</active><active face="2">-:2,tile11</active>
                 """, number: number).objects.Keys.Single();
         }
-        Assert.Equal([0, 2, 1, 2], [Face(7, 15), Face(7, 14), Face(7, 13), Face(8, 15)]);
+        Assert.Equal([2, 1, 0, 1], [Face(7, 15), Face(7, 14), Face(7, 13), Face(8, 15)]);
         Assert.InRange(Face(7, 15, year: 1960), 0, 2);
     }
 
     [Theory]
     [InlineData(28)]        // the flag rooms
-    [InlineData(13)]        // the stalls over their chests
-    public void No_two_flags_follow_each_other_as_they_did_last_week_and_the_first_three_are_not_yesterdays(int looks)
+    [InlineData(17)]        // the stalls over their chests
+    public void No_two_flags_follow_each_other_as_they_did_last_week_and_few_of_the_first_nine_are_yesterdays(int looks)
     {
         var days = Enumerable.Range(0, 365).Select(i => Looks(new DateTime(2028, 5, 20).AddDays(i))).ToList();
         Assert.All(days, today => Assert.Distinct(today.Take(looks)));
@@ -70,6 +70,7 @@ public class ChunkTests
             Assert.Empty(days[i].Take(3).Intersect(days[i - 1].Take(3)));
             Assert.Empty(Neighbours(days[i]).Intersect(days[(i - 7)..i].SelectMany(Neighbours)));
         }
+        Assert.InRange(days.Zip(days.Skip(1), (one, next) => one.Take(9).Intersect(next.Take(9)).Count()).Average(), 0, 3);
 
         int[] Looks(DateTime day)
         {

@@ -83,18 +83,21 @@ public sealed partial class TileMap : Component
     }
 
     /// <summary>
-    /// How many looks further the next flag is. Each day takes the next of these, so no two looks follow each other as on the ten
-    /// days before. They are primes above any number of looks, so none comes twice in a day before all have come. Chosen and
-    /// sorted for 28 flag rooms and 13 stalls: neighbouring days have few rooms in common, and none among their first three.
+    /// How many looks further the next flag is. Every two days take the next of these, so no two looks follow each other as on the
+    /// nine days before. They are primes above any number of looks, so none comes twice in a day before all have come. Chosen and
+    /// sorted for 28 flag rooms, 17 stalls and 12 starts: neighbouring days have few in common, and none among their first three.
     /// </summary>
-    private static readonly int[] strides = [61, 67, 53, 97, 47, 37, 43, 101, 83, 59, 107];
+    private static readonly int[] strides = [43, 199, 139, 163, 67];
 
     /// <summary>Which of so many looks a room has that the tower shows again and again, by day and flag.</summary>
     public int Turn(int looks)
     {
-        const int FurtherEachDay = 71;
+        const int FurtherEachTwoDays = 46;
         int day = DateOnly.FromDateTime(Globals.lastPlayedDay).DayNumber, flag = Level.TOTAL_NUMBER_CHECKPOINTS - chunkNumber;
-        return (FurtherEachDay * day + strides[day % strides.Length] * flag) % looks;
+        int twoDays = day / 2;
+        // The second day starts beside the first one and goes the other way, to what the first had last or not at all.
+        int steps = day % 2 == 0 ? flag : 1 - flag;
+        return (FurtherEachTwoDays * twoDays + strides[twoDays % strides.Length] * steps) % looks;
     }
 
     private void ReadEnemy(ChunkEnemy enemy, List<string> pool)
