@@ -313,7 +313,7 @@ public class StopwatchTests
         climb.CarryTo(sign.Position + new Vector2(112 - sign.Position.X, -80));
         climb.Run(2);
         Assert.Equal((true, false), (NewLevelClock.instance!.Down, Globals.IS_CUTSCENE_ACTIVE));    // the cup is still ahead
-        climb.CarryTo(sign.Position with { X = 180 });
+        climb.CarryTo(sign.Position with { X = 130 });
         climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
         if (ranIntoRoom) Player.instance!.Position += new Vector2(120, 0);
         float before = climb.Seconds, x = Player.instance!.Position.X;
@@ -328,6 +328,19 @@ public class StopwatchTests
         Assert.Equal(place, Player.instance.Position);
         while (Globals.IS_CUTSCENE_ACTIVE) climb.Run(1);
         if (!ranIntoRoom) AssertRuns(climb);
+    }
+
+    [Fact]
+    public void Who_wins_his_first_cup_as_he_jumps_into_a_room_comes_down_at_its_door()
+    {
+        var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
+        climb.Jump();
+        float rosette = FirstCup(climb).currentCheckpointCounter!.Position.Y;
+        climb.CarryTo(new(200, rosette));
+        var player = Player.instance!;
+        player.rb.Velocity = new(player.HorizontalVelocity, 150);
+        climb.Until(() => DialogManager.IsActive);
+        Assert.InRange(player.Position.X, 0, GameCamera.instance!.rightEdge);
     }
 
     [Theory]

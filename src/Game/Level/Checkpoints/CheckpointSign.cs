@@ -7,7 +7,7 @@ public sealed class CheckpointSign : Component
 {
     /// <summary>How far a dialog moves up where it would hide a checkpoint room.</summary>
     public const float DIALOG_CHECKPOINT_OFFSET = 96;
-    private const float near = 300, bandBelow = 85, bandAbove = 30, rearm = 100, columnMiddle = 112;
+    private const float near = 300, bandBelow = 85, bandAbove = 30, rearm = 100, columnMiddle = 112, toDoorstep = 92;
     private const float FROM_CENTER_TO_TOP = 43, FROM_CENTER_TO_BOTTOM = -86, OPEN_DIALOG_TIME_DELAY = 0.5f;
 
     public CheckpointCounter? currentCheckpointCounter;
@@ -26,7 +26,7 @@ public sealed class CheckpointSign : Component
     protected override void FrameStep()
     {
         if (Player.instance is not { } player) return;
-        if (isAboutToExplain) player.LookOn();      // or he would run on into a room
+        if (isAboutToExplain) KeepOutOfRooms(player);
         float above = player.Position.Y - Position.Y;
         if (MathF.Abs(above) > near) return;
         MoveClock(player, above);
@@ -53,7 +53,8 @@ public sealed class CheckpointSign : Component
         if (band && !gone)
         {
             clock.Show(true);
-            ShareCup(clock);
+            // Whoever is in the room on the right hears of his cup when he comes out. On the left he is gone.
+            if (player.Position.X < 2 * columnMiddle) ShareCup(clock);
         }
         else if (clock.Down && (gone || GameCamera.instance is not { isOnOtherScreen: true })) clock.Show(false);
     }
@@ -93,6 +94,13 @@ public sealed class CheckpointSign : Component
             isAboutToExplain = false;
             Talk(talk, cupBarDialogCallbacks);
         });
+    }
+
+    /// <summary>Or the talk would fetch him back out: in a door he stops even in mid-jump.</summary>
+    private static void KeepOutOfRooms(Player player)
+    {
+        if (MathF.Abs(player.Position.X - columnMiddle) > toDoorstep) player.DropAndLookOn();
+        else player.LookOn();
     }
 
     private void OnShowCupBarEnd()

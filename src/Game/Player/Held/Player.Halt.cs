@@ -66,15 +66,19 @@ public sealed partial class Player
         Halt(Freeze.Angle, toLookOn: true);
     }
 
+    /// <summary>As <see cref="LookOn"/>, but he stops at once, and in the air he drops straight down.</summary>
+    public void DropAndLookOn()
+    {
+        if (!HasToLookOn || IsHalted) return;
+        Halt(Freeze.X | Freeze.Angle, toLookOn: true);
+        if (IsHalted) rb.Velocity = default;
+    }
+
     /// <summary>For a talk that stops time: who is in the air drops to the floor first, or he would hang there.</summary>
     public void ComeDown(Action then)
     {
         // As he leaves the ground it still counts for a step.
-        if (HasToLookOn && !IsHalted && (!bottomColliding || rb.Velocity.Y > 0))
-        {
-            Halt(Freeze.X | Freeze.Angle, toLookOn: true);
-            if (IsHalted) rb.Velocity = default;
-        }
+        if (!bottomColliding || rb.Velocity.Y > 0) DropAndLookOn();
         if (IsHalted && haltFreeze != Freeze.Angle) Scene.Tweens.After(this, 0.1f, () => ComeDown(then));
         else then();
     }
