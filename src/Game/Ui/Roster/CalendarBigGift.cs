@@ -53,7 +53,7 @@ public sealed class CalendarBigGift : Component
 
     private static Label Line() => new("", order: order + 3) { Wrap = 150, Balanced = true };
 
-    public void Invite(string text) => invitation.Text = Texts.Get(text);
+    public void Invite(string text, params object[] values) => invitation.Text = Texts.Get(text, values);
 
     public CharacterManager.CharacterPack GetGiftCharacter() => CharacterManager.Get().GetCharacterWithIndex(present.index);
 

@@ -30,8 +30,8 @@ public sealed class GiftPopUp : CalendarPopUp
             .Add(window.cross);
     });
 
-    /// <summary>One of a row that is only introduced.</summary>
-    public void Introduce() => gift.Invite("gift.friend");
+    /// <summary>One of a row that is only introduced. He reads how many are still to come.</summary>
+    public void Introduce() => gift.Invite("gift.friend", SpecialCharactersPopup.specialCharactersRemaining.Count);
 
     /// <summary>There is nothing to leave before he has seen what it holds.</summary>
     protected override void FrameStep() => cross.Active = gift.IsSeen;
