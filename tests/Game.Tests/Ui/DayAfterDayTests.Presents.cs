@@ -155,7 +155,7 @@ public partial class DayAfterDayTests
     [InlineData("play")]
     [InlineData("back")]
     [InlineData("day")]
-    public void Nobody_leaves_before_the_present_that_his_cups_have_filled(string way)
+    public void Nobody_leaves_before_the_present_that_his_cups_have_filled_and_after_it_his_press_still_counts(string way)
     {
         Start();
         Roster.AddJustCups(5);
@@ -164,20 +164,12 @@ public partial class DayAfterDayTests
         OpenCalendar();
         Run(60);
         Assert.InRange(CalendarProgressBar.instance!.currentProgress, 5, 7);
-        Leave();
+        if (way == "play") Tap(CalendarController.instance!.cam!.Object.Child("icon.play.small")!);
+        else if (way == "day") Tap(Day(other).Object);
+        else scene.Pointer.PressBack();
         OpenPresent();
-        Until(() => Shows("Level 02") && Shows("1/8"));
-        Leave();
         if (way == "day") Assert.True(scene.Find<CalendarPopUp>() is { canvas: not null });
         else Until(() => CalendarController.instance == null);
-
-        void Leave()
-        {
-            if (way == "play") Tap(CalendarController.instance!.cam!.Object.Child("icon.play.small")!);
-            else if (way == "day") Tap(Day(other).Object);
-            else scene.Pointer.PressBack();
-            Run(30);
-        }
     }
 
     [Fact]

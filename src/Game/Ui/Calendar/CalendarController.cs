@@ -108,7 +108,7 @@ public sealed partial class CalendarController : Component
     /// <summary>The way into a tower: from his flag, if he has one there, or again from the ground.</summary>
     public void ShowDay(DateTime date, CalendarDay.DayState state)
     {
-        if (CalendarProgressBar.BringsPresent()) return;
+        if (CalendarProgressBar.BringsPresent(() => ShowDay(date, state))) return;
         Globals.lastClickedDay = date;
         if (state == CalendarDay.DayState.RESTART) showPopUpRestart(date, CalendarDay.PrizeOf(date));
         else showPopUpNormal(date, CalendarDay.PrizeOf(date));
@@ -186,8 +186,9 @@ public sealed partial class CalendarController : Component
     /// <summary>To where the player stood; after a change of the checkpoints the same day is built anew.</summary>
     public void goBackToLevel(bool cog)
     {
-        if (ignoreButtons || !Globals.canPressCOG || CalendarPopUp.popupBeingDisplayed) return;
-        if (CalendarProgressBar.BringsPresent()) return;
+        if (ignoreButtons || !Globals.canPressCOG) return;
+        // Also when its window has come between his press and his release.
+        if (CalendarProgressBar.BringsPresent(() => goBackToLevel(cog)) || CalendarPopUp.popupBeingDisplayed) return;
         ignoreButtons = true;
         Globals.lastClickedDay = Globals.lastPlayedDay;     // else a day that was only looked at shapes the next tower
         onReturnLevelEvent?.Invoke();

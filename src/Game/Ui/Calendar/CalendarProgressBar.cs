@@ -55,6 +55,8 @@ public sealed class CalendarProgressBar : Component
     /// <summary>So many of the next points come from cups. The first cup ever brings more: those run in by themselves.</summary>
     private int pointsOfCups;
     private bool isFilling, isHurried;
+    /// <summary>What he pressed while his present was still on its way. It happens after that.</summary>
+    private Action? wish;
 
     // The object's place is the middle of the bar.
     public static readonly Template Template = new("present bar", o =>
@@ -181,10 +183,13 @@ public sealed class CalendarProgressBar : Component
         if (!ready) Hurry();
     }
 
-    /// <summary>Says whether a present is still on its way. Whoever wants to go on now has it at once.</summary>
-    public static bool BringsPresent()
+    /// <summary>
+    /// Says whether a present is still on its way. Whoever wants to go on now has it at once, and after it what he wants.
+    /// </summary>
+    public static bool BringsPresent(Action? wish = null)
     {
         if (!IsPresentOwed || !instance.Exists()) return false;
+        instance.wish = wish ?? instance.wish;
         instance.Hurry();
         return true;
     }
@@ -297,7 +302,12 @@ public sealed class CalendarProgressBar : Component
     private static void PopUpClosed()
     {
         Roster.PresentHandedOver();
-        if (instance.Exists()) instance.StartAnew();
+        if (!instance.Exists()) return;
+        instance.StartAnew();
+        if (IsPresentOwed) return;
+        var wish = instance.wish;
+        instance.wish = null;
+        wish?.Invoke();
     }
 
     private void StartAnew()
