@@ -393,22 +393,25 @@ public class RunnerTests
         }
     }
 
+    private static readonly (char, Func<SceneObject>) pinkBlock = ('b', () => Template.Named("block_pink")!.Build());
+
     /// <summary>He rises with so wide a part of his head under the end of a ledge.</summary>
     /// <param name="beyond">What lies at that end.</param>
     /// <param name="below">What he rises through before he meets it.</param>
-    private static Stage RisesUnderLedge(int under, char beyond, char below = '.')
+    /// <param name="ledge">What it is made of.</param>
+    private static Stage RisesUnderLedge(int under, char beyond, char below = '.', char ledge = '#')
     {
         const float ledgeEnd = 7 * 16;
         var stage = new Stage($"""
             #..........#
             #..........#
             #..........#
-            #....##{beyond}...#
+            #....{ledge}{ledge}{beyond}...#
             #..........#
             #....{below}{below}{below}...#
             #.P........#
             ############
-            """, ('^', () => Template.Named("generic")!.Build()));
+            """, ('^', () => Template.Named("generic")!.Build()), pinkBlock);
         stage.Player.Position = new Vector2(ledgeEnd + 8 - under, 36);
         stage.Player.rb.Velocity = new Vector2(0, 300);
         return stage;
@@ -426,6 +429,10 @@ public class RunnerTests
             var cloudy = RisesUnderLedge(under, beyond: '.', below: '=');
             cloudy.Steps(6);
             Assert.Equal(under < 8, cloudy.Player.Position.Y > 58);
+
+            var pink = RisesUnderLedge(under, beyond: '.', ledge: 'b');
+            pink.Steps(6);
+            Assert.Equal(under < 8, pink.Player.Position.Y > 58);
 
             var thorny = RisesUnderLedge(under, beyond: '^');
             thorny.Steps(10);
@@ -456,24 +463,30 @@ public class RunnerTests
     }
 
     [Theory]
-    [InlineData("#.........#", true)]
-    [InlineData("#......###", false)]
-    public void The_end_of_a_floor_takes_none_of_his_rise_but_a_wall_does(string below, bool passes)
+    [InlineData('#')]
+    [InlineData('b')]
+    public void The_end_of_a_floor_takes_none_of_his_rise_but_a_wall_does(char solid)
     {
-        var stage = new Stage($"""
-            #..........#
-            #..........#
-            #..........#
-            #......#####
-            {below.PadRight(11, passes ? '.' : '#')}#
-            {below.PadRight(11, passes ? '.' : '#')}#
-            #.P........#
-            ############
-            """);
-        stage.Player.Position = new Vector2(7 * 16 - 8.1f, 44);
-        stage.Player.rb.Velocity = new Vector2(115, 300);
-        stage.Steps(20);
-        Assert.Equal(passes, stage.Player.Position.Y > 80);
+        Assert.True(RisesBeside(below: '.') > 80);
+        Assert.True(RisesBeside(below: solid) <= 80);
+
+        float RisesBeside(char below)
+        {
+            var stage = new Stage($"""
+                #..........#
+                #..........#
+                #..........#
+                #......{solid}{solid}..#
+                #......{below}{below}..#
+                #......{below}{below}..#
+                #.P........#
+                ############
+                """, pinkBlock);
+            stage.Player.Position = new Vector2(7 * 16 - 8.1f, 44);
+            stage.Player.rb.Velocity = new Vector2(115, 300);
+            stage.Steps(20);
+            return stage.Player.Position.Y;
+        }
     }
 
     [Fact]

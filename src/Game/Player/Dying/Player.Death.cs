@@ -32,7 +32,8 @@ public sealed partial class Player
     {
         rb.Velocity = default;
         rb.Spin = 0;
-        oldLeftColliding = oldRightColliding = hindered = false;
+        oldLeftColliding = oldRightColliding = false;
+        hindrance = null;
     }
 
     /// <summary>Something deadly has him. Forced, no shield helps.</summary>

@@ -14,11 +14,10 @@ public sealed partial class Player
     private const float stepHeight = 6;
     private static readonly uint inTheWayOfAStep = Layers.Ground
         | Layers.Mask(Layers.deadly, Layers.enemy, Layers.walkableEnemy, Layers.melee, Layers.missile);
-    /// <summary>
-    /// So wide a part of his head may be under a ledge, and he still slips past its end: more if he flies that way, and so far a
-    /// step while there is time.
-    /// </summary>
-    private const float slipWidth = 8, slipWidthOnHisWay = 12, slipStep = 4;
+    /// <summary>So wide a part of his head may be under a ledge, and he slips past its end: more if he flies that way.</summary>
+    private const float slipWidth = 8, slipWidthOnHisWay = 12;
+    /// <summary>He slips so far a step, but all the way at once if he would hit the ledge in this one.</summary>
+    private const float slipStep = 4;
     /// <summary>He sees the ledge so many steps before he meets it.</summary>
     private const int slipForesight = 3;
     /// <summary>So much of his speed a wall takes in a step.</summary>
@@ -33,10 +32,8 @@ public sealed partial class Player
     private readonly List<Collider> atFeet = [];
     /// <summary>What has borne him since his last step.</summary>
     private Collider? footing;
-    /// <summary>Something has stood in his way since then.</summary>
-    private bool hindered;
-    /// <summary>That was a balloon's basket. It gives way, and so leaves him a little of his pace.</summary>
-    private Collider? basket;
+    /// <summary>What has stood in his way since then.</summary>
+    private Collider? hindrance;
     /// <summary>The wall that he slides down, or has just left, began at his head and not at his feet.</summary>
     private bool metLowerEnd;
     private bool _iceSliding, _iceSkid;
@@ -45,6 +42,8 @@ public sealed partial class Player
 
     public bool iceSliding => _iceSliding;
     private bool AnySide => leftColliding || rightColliding;
+    /// <summary>Where something has stood in his way: -1 or 1, or 0 for nowhere.</summary>
+    private int HinderedWay => hindrance == null ? 0 : MathF.Sign(currentHorizontalVelocity);
 
     private void UpdatePhysics()
     {
@@ -81,8 +80,9 @@ public sealed partial class Player
             currentHorizontalVelocity = cachedHorizontalVel * SignOf(currentHorizontalVelocity);
         }
         int cushion = jumped ? 0 : MeetRubberWalls();
-        bool clearsBasket = hindered && basket != null && Position.Y - halfHeight > basket.Max.Y;
-        int brushed = oldRightColliding ? 1 : oldLeftColliding ? -1 : hindered ? MathF.Sign(currentHorizontalVelocity) : 0;
+        bool clearsBasket = hindrance?.Body?.Object.Get<HotAirBalloon>() != null
+            && Position.Y - halfHeight > hindrance.Max.Y;
+        int brushed = oldRightColliding ? 1 : oldLeftColliding ? -1 : HinderedWay;
         RefillJumps();
         bool steps = StepUp();
         // A cloud that he rises through is no floor to run on: it would throw him back from a wall or the end of a ledge.
@@ -202,9 +202,9 @@ public sealed partial class Player
     {
         int stop = cushion;
         // What gives way leaves him some speed.
-        if (footing != null && hindered && MathF.Abs(rb.Velocity.X) < 1 && !IsAnyStopFlagOn())
+        if (footing != null && hindrance != null && MathF.Abs(rb.Velocity.X) < 1 && !IsAnyStopFlagOn())
             stop = MathF.Sign(currentHorizontalVelocity);
-        (footing, hindered) = (null, false);
+        footing = hindrance = null;
         if (IsHalted) return;
         if (runs && (rightColliding || stop > 0)) Turn(-1, rightTurnDelay);
         else if (runs && (leftColliding || stop < 0)) Turn(1, leftTurnDelay);
@@ -248,9 +248,9 @@ public sealed partial class Player
         if (_iceSliding) SlideOnIce(wall, vy);
         else if (!impulseFlipperActive)
         {
-            // No wall stops him half-way through the cloud beside it.
-            bool rises = vy > 0 && (IsEndOfFloor(wall) || RestOfCloud(2 * halfHeight + climbReach) > 0);
-            float grip = rises ? 0 : wallGrip;
+            // The end of a floor does not slow his rise, nor does a wall while he is half-way through the cloud beside it.
+            bool risesFreely = vy > 0 && (IsEndOfFloor(wall) || RestOfCloud(2 * halfHeight + climbReach) > 0);
+            float grip = risesFreely ? 0 : wallGrip;
             rb.Velocity = new Vector2(speed, vy + (stickyVelocity - vy) * grip);
         }
         slidingTime++;
@@ -269,7 +269,7 @@ public sealed partial class Player
         }
     }
 
-    /// <summary>One cell thick: he rises past it as if it were not there.</summary>
+    /// <summary>What he touches is a floor's end and no wall: a single cell, with nothing solid above and below it.</summary>
     private bool IsEndOfFloor(SceneObject? wall)
     {
         if (wall?.Get<BoxCollider>() is not { Body: null } end) return false;
@@ -278,7 +278,7 @@ public sealed partial class Player
         bool IsSolid(float y)
         {
             float x = MathF.Sign((end.Min.X + end.Max.X) / 2 - Position.X) * (halfWidth + sideReach);
-            return Probe(x, y - Position.Y, Vector2.UnitY, 0.1f, Layers.Mask(Layers.scenery)).Collider is { IsTrigger: false };
+            return ProbePastClouds(x, y - Position.Y, 0.1f) is { IsTrigger: false };
         }
     }
 
@@ -286,10 +286,14 @@ public sealed partial class Player
     /// A ledge that he brushes in a jump takes his pace. Once he has risen past it he runs on over it; if his head has met its
     /// lower end, he flies on under it. Else he would hang in the air there and fall straight down.
     /// </summary>
-    /// <param name="clearsBasket">It was the rim of a basket, and his feet have just come over it.</param>
+    /// <param name="clearsBasket">
+    /// It was the rim of a balloon's basket, and his feet have just come over it. A basket gives way, and so leaves him a little of
+    /// his pace.
+    /// </param>
     private void RunOnPastLedge(int way, bool clearsBasket)
     {
-        if (rb.Velocity.Y <= 0 && !metLowerEnd || MathF.Abs(rb.Velocity.X) >= 1 && !clearsBasket || IsAnyStopFlagOn()) return;
+        bool hasPace = MathF.Abs(rb.Velocity.X) >= 1 && !clearsBasket;
+        if (rb.Velocity.Y <= 0 && !metLowerEnd || hasPace || IsAnyStopFlagOn()) return;
         currentHorizontalVelocity = way * HorizontalVelocity;       // a jump from here goes that way too
         SetSpeedX(currentHorizontalVelocity);
     }
@@ -309,8 +313,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Who would hit the end of a ledge with a part of his head rises past it, if no thorns are there. A bumper and whatever
-    /// else throws him is no ledge.
+    /// Who would hit the end of a ledge with a part of his head is moved aside and rises past it, if no thorns are there. A
+    /// bumper and whatever else throws him is no ledge.
     /// </summary>
     private void SlipPastCorner()
     {
@@ -334,10 +338,10 @@ public sealed partial class Player
 
         Collider? Ledge(float x)
         {
-            // A cloud just below a ledge must not hide it. What begins lower than his head stands beside him.
-            var first = Probe(x, halfHeight, Vector2.UnitY, rise, Layers.Mask(Layers.scenery)).Collider;
-            return first is { Tag: "Default", IsTrigger: false, OneWay: false }
-                && first.Min.Y > Position.Y + halfHeight - headPinch ? first : null;
+            var first = ProbePastClouds(x, halfHeight, rise);
+            // What begins lower than his head stands beside him.
+            return first is { Tag: "Default", IsTrigger: false } && first.Min.Y > Position.Y + halfHeight - headPinch
+                ? first : null;
         }
 
         bool IsFree(float y)
@@ -362,7 +366,7 @@ public sealed partial class Player
     private bool StepUp()
     {
         if (footing != null || jumped || IsAnyStopFlagOn() || IsMuscleYolkTransforming()) return false;
-        int way = rightColliding ? 1 : leftColliding ? -1 : hindered ? MathF.Sign(currentHorizontalVelocity) : 0;
+        int way = rightColliding ? 1 : leftColliding ? -1 : HinderedWay;
         if (way == 0 || rb.Velocity.X * way < 0 || rb.Velocity.Y > 0 || rb.Velocity.Y < -climbableFall) return false;
         float beyond = way * (halfWidth + sideReach);
         var ledge = Probe(beyond, stepHeight - halfHeight, -Vector2.UnitY, stepHeight + 1, Layers.Mask(Layers.scenery));

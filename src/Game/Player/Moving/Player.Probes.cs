@@ -11,10 +11,19 @@ public sealed partial class Player
     private const float headPinch = 0.5f;
     /// <summary>Whose soles are deeper in a cloud than this falls through it.</summary>
     private const float cloudDepth = 1.5f;
-    private readonly List<Hit> belowFoot = [];
+    private readonly List<Hit> onTheWay = [];
 
     private Hit Probe(float x, float y, Vector2 way, float length, uint layers)
         => Scene.Physics.Ray(Position + new Vector2(x, y), way, length, layers, Object);
+
+    /// <summary>The first thing on the way up from there that is no cloud: he rises through those.</summary>
+    private Collider? ProbePastClouds(float x, float y, float length)
+    {
+        Scene.Physics.RayAll(Position + new Vector2(x, y), Vector2.UnitY, length, onTheWay, Layers.Ground, Object);
+        foreach (var hit in onTheWay)
+            if (hit.Collider is { OneWay: false } thing) return thing;
+        return null;
+    }
 
     /// <summary>Ground within 6 below either foot, whatever he runs through on it. LENIENT takes triggers too.</summary>
     public bool IsGrounded(GroundedCollisionCheck check)
@@ -25,8 +34,8 @@ public sealed partial class Player
         Collider? Below(float x)
         {
             var foot = Position + new Vector2(x, -halfHeight);
-            Scene.Physics.RayAll(foot, -Vector2.UnitY, groundReach, belowFoot, Layers.Seen, Object);
-            foreach (var hit in belowFoot)
+            Scene.Physics.RayAll(foot, -Vector2.UnitY, groundReach, onTheWay, Layers.Seen, Object);
+            foreach (var hit in onTheWay)
                 if (Carries(hit.Collider!) && (check == GroundedCollisionCheck.LENIENT || hit.Collider is { IsTrigger: false }))
                     return hit.Collider;
             return null;

@@ -49,8 +49,7 @@ public sealed partial class Player
     {
         if (!collision.Held) return;
         if (collision.Normal.Y > 0.7f) footing = collision.Other;
-        if (collision.Normal.X * SignOf(currentHorizontalVelocity) < -0.7f)
-            (hindered, basket) = (true, collision.Object.Get<HotAirBalloon>() != null ? collision.Other : null);
+        if (collision.Normal.X * SignOf(currentHorizontalVelocity) < -0.7f) hindrance = collision.Other;
         pushed |= IsHalted && collision.Other is { Body: not null, Object.Layer: Layers.scenery };
     }
 
