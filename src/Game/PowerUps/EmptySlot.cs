@@ -291,7 +291,7 @@ public sealed partial class EmptySlot : Component
         PlaceWords();
     }
 
-    /// <summary>As low in the view as bar and time of the climb allow: he has left behind what they hide there.</summary>
+    /// <summary>The words stand as low as bar and time of the climb allow: what they hide there, he has left behind.</summary>
     private void PlaceWords()
     {
         float lowest = SpeedrunCanvas.UpperEdge;

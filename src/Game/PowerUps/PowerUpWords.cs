@@ -23,7 +23,7 @@ public sealed class PowerUpWords : Component
     protected override void Created()
         => Object.Add(plate).Add(new SceneObject("text").At(0, hem).Add(words));
 
-    /// <param name="andHowItStarts">In place of how long it lasts, which he reads once he has started it.</param>
+    /// <param name="andHowItStarts">Says that in place of how long it lasts, which the player reads once it has started.</param>
     public void Tell(SelectionType kind, bool andHowItStarts = false)
     {
         words.Text = Texts.Get(KeyOf(kind));

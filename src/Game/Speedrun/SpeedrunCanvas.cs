@@ -18,7 +18,7 @@ public sealed partial class SpeedrunCanvas : Component
     /// <summary>The king's lives stand in this place, also after a pause.</summary>
     private bool inBattle;
 
-    /// <summary>What ends here, told from the top of the view, hides none of the signs that are seen below it now.</summary>
+    /// <summary>Where the signs begin that it shows now, from the top of the view. What ends there hides none of them.</summary>
     public static int UpperEdge => instance switch
     {
         { inBattle: true } or { barSign: { Live: true, IsSeen: true } } => aboveBar,

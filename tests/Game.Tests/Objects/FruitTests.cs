@@ -58,8 +58,8 @@ public class FruitTests
     {
         var stage = Hall();
         var fruit = Place(stage, "fruit0").Object.GetInChildren<SpriteRenderer>()!;
-        var ground = Template.Named(mover)!.Build().GetAll<SpriteRenderer>().Where(picture => picture.Visible);
-        Assert.All(ground, picture => Assert.True(picture.Order < fruit.Order, picture.Name));
+        var pictures = Template.Named(mover)!.Build().GetAll<SpriteRenderer>().Where(picture => picture.Visible);
+        Assert.All(pictures, picture => Assert.True(picture.Order < fruit.Order, picture.Name));
     }
 
     [Fact]

@@ -89,7 +89,7 @@ public sealed partial class TileMap : Component
     /// </summary>
     private static readonly int[] strides = [43, 199, 139, 163, 67];
 
-    /// <summary>Which of so many looks a room has that the tower shows again and again, by day and flag.</summary>
+    /// <summary>Day and flag choose one of so many looks for a room that the tower shows again and again.</summary>
     public int Turn(int looks)
     {
         const int FurtherEachTwoDays = 46;

@@ -8,7 +8,10 @@ public sealed partial class DialogManager
     private const int width = 176, hem = 14, lowerEdge = 362, tailX = 40, kingsTailX = 14;
     /// <summary>A last line of this length would run into the yolk.</summary>
     private const int roomForYolk = 100;
-    /// <summary>Above the foot of the box. Did the camera rise on with a long text, this would hide the bar.</summary>
+    /// <summary>
+    /// So far above the foot of the box the camera follows the speaker, whom a long text lifts. If it rose on with him, the box
+    /// would hide the bar of the climb.
+    /// </summary>
     private const int highestWatched = 108;
     private const float WORLD_POS_OFFSET_Y = 100, darkness = 0.4f;
     private const float openBoxTime = 0.25f, closeBoxTime = 0.15f, dimensionsTime = 0.15f, optionsFadeTime = 0.15f;

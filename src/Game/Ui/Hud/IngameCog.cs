@@ -15,7 +15,7 @@ public sealed partial class IngameCog : Component
     public Vector2 calendarPosition = new(1112, 0);
     /// <summary>A new cup brings something, which waits in the calendar.</summary>
     public required SpriteRenderer notice;
-    /// <summary>He has pressed it, and will be obeyed as soon as it can be.</summary>
+    /// <summary>Pressed while it had to wait. The press counts as soon as it can.</summary>
     private bool cameEarly;
 
     // A finger needs more room than the picture takes.
@@ -42,7 +42,7 @@ public sealed partial class IngameCog : Component
     /// <summary>Also where it has faded: who presses there knows what he wants, and no jump begins so high up.</summary>
     protected override void Tapped() => Press();
 
-    /// <summary>A talk that leaves it bright has a veil over it all the same.</summary>
+    /// <summary>A press on the veil of a talk, which lies over the cog even where it leaves it bright.</summary>
     public void PressThroughVeil()
     {
         if (Get<Plate>()!.Bounds.Holds(Scene.Pointer.Seen(Scene.Drawing.MainCamera!))) Press();
@@ -58,7 +58,7 @@ public sealed partial class IngameCog : Component
         PressCog();
     }
 
-    /// <summary>The view still opens, or he is told or shown something.</summary>
+    /// <summary>No press counts yet: the view still opens, or the player is told or shown something.</summary>
     private static bool MustWait => !Globals.canPressCOG || DialogManager.IsActive || Globals.IS_CUTSCENE_ACTIVE;
 
     /// <summary>The player's own press. While it must wait it is kept.</summary>
