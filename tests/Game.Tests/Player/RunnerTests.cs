@@ -411,7 +411,7 @@ public class RunnerTests
             #....{below}{below}{below}...#
             #.P........#
             ############
-            """, ('^', () => Template.Named("generic")!.Build()), pinkBlock);
+            """, ('^', () => Template.Named("generic")!.Build()), ('j', () => Template.Named("sticky_block")!.Build()), pinkBlock);
         stage.Player.Position = new Vector2(ledgeEnd + 8 - under, 36);
         stage.Player.rb.Velocity = new Vector2(0, 300);
         return stage;
@@ -433,6 +433,10 @@ public class RunnerTests
             var pink = RisesUnderLedge(under, beyond: '.', ledge: 'b');
             pink.Steps(6);
             Assert.Equal(under < 8, pink.Player.Position.Y > 58);
+
+            var sticky = RisesUnderLedge(under, beyond: '.', ledge: 'j');
+            sticky.Steps(6);
+            Assert.False(sticky.Player.Position.Y > 58);
 
             var thorny = RisesUnderLedge(under, beyond: '^');
             thorny.Steps(10);

@@ -313,8 +313,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Who would hit the end of a ledge with a part of his head is moved aside and rises past it, if no thorns are there. A
-    /// bumper and whatever else throws him is no ledge.
+    /// Who would hit the end of a ledge with a part of his head is moved aside and rises past it, if no thorns are there. What
+    /// throws or holds him, such as a bumper or a jelly, is no ledge.
     /// </summary>
     private void SlipPastCorner()
     {
@@ -339,9 +339,9 @@ public sealed partial class Player
         Collider? Ledge(float x)
         {
             var first = ProbePastClouds(x, halfHeight, rise);
+            if (first is not { Tag: "Default", IsTrigger: false } || first.Object.Get<StickyBlock>() != null) return null;
             // What begins lower than his head stands beside him.
-            return first is { Tag: "Default", IsTrigger: false } && first.Min.Y > Position.Y + halfHeight - headPinch
-                ? first : null;
+            return first.Min.Y > Position.Y + halfHeight - headPinch ? first : null;
         }
 
         bool IsFree(float y)
