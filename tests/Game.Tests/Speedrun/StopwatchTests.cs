@@ -315,7 +315,7 @@ public class StopwatchTests
         Assert.Equal((true, false), (NewLevelClock.instance!.Down, Globals.IS_CUTSCENE_ACTIVE));    // the cup is still ahead
         climb.CarryTo(sign.Position with { X = 130 });
         climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
-        if (ranIntoRoom) Player.instance!.Position += new Vector2(120, 0);
+        if (ranIntoRoom) Player.instance!.Position = Player.instance.Position with { X = 300 };
         float before = climb.Seconds, x = Player.instance!.Position.X;
         climb.Until(() => DialogManager.IsActive);
         Assert.InRange(Player.instance.Position.X, x - 16, x + 16);     // he does not run on until then
@@ -385,7 +385,7 @@ public class StopwatchTests
         climb.CarryTo(FirstCup(climb).Position with { X = 180 });
         climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
         climb.Run(frames);
-        Player.instance!.Position += new Vector2(70, 0);
+        Player.instance!.Position = Player.instance.Position with { X = 250 };
         foreach (var text in new[] { "prince.cups.gold", "prince.chest.gift" })
             climb.Until(() =>
             {
