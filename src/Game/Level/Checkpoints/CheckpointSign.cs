@@ -96,7 +96,7 @@ public sealed class CheckpointSign : Component
         });
     }
 
-    /// <summary>Or the talk would fetch him back out: in a door he stops even in mid-jump.</summary>
+    /// <summary>He stops until the talk begins, in a door even in mid-jump: from a room it would fetch him back out.</summary>
     private static void KeepOutOfRooms(Player player)
     {
         if (MathF.Abs(player.Position.X - columnMiddle) > toDoorstep) player.DropAndLookOn();

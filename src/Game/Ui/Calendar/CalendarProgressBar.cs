@@ -55,7 +55,7 @@ public sealed class CalendarProgressBar : Component
     /// <summary>So many of the next points come from cups. The first cup ever brings more: those run in by themselves.</summary>
     private int pointsOfCups;
     private bool isFilling, isHurried;
-    /// <summary>What he pressed while his present was still on its way. It happens after that.</summary>
+    /// <summary>What the player pressed while a present was still on its way. It happens after that.</summary>
     private Action? wish;
 
     // The object's place is the middle of the bar.
