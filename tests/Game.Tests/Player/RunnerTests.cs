@@ -445,6 +445,21 @@ public class RunnerTests
     }
 
     [Fact]
+    public void Who_jumps_in_the_air_just_before_a_wall_clings_to_it()
+    {
+        string shaft = string.Concat(Enumerable.Repeat("#.....#\n", 12)) + "#.P...#\n#######";
+        for (float apart = 0.2f; apart < 12; apart += 0.7f)
+            for (float above = 0; above < 16; above += 0.4f)
+            {
+                var stage = new Stage(shaft);
+                stage.Player.Position = new Vector2(6 * 16 - 8 - apart, 60 + above);
+                stage.Player.rb.Velocity = new Vector2(115, 0);
+                stage.Tap();
+                stage.StepsUntil(() => stage.Player.rightColliding, atMost: 12);
+            }
+    }
+
+    [Fact]
     public void Who_jumps_in_the_air_below_the_end_of_a_ledge_rises_past_it_though_it_stands_on_a_cloud()
     {
         const int ledgeEnd = 6 * 16, ledgeFoot = 4 * 16;

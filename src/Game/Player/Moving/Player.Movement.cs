@@ -338,9 +338,10 @@ public sealed partial class Player
 
         Collider? Ledge(float x)
         {
-            var first = ProbePastClouds(x, halfHeight, rise);
+            // What begins lower than his head stands beside him. So does a wall of several cells, wherever one of them ends.
+            const float belowHead = 2;
+            var first = ProbePastClouds(x, halfHeight - belowHead, rise + belowHead);
             if (first is not { Tag: "Default", IsTrigger: false } || first.Object.Get<StickyBlock>() != null) return null;
-            // What begins lower than his head stands beside him.
             return first.Min.Y > Position.Y + halfHeight - headPinch ? first : null;
         }
 
