@@ -42,6 +42,16 @@ public class HudTests
         Assert.False(text.Exists());
     }
 
+    private static Scene StartLevel()
+    {
+        Statics.Reset();
+        Outside.Prefs.SetInt("sfx enabled", 0);
+        var scene = new Scene { Log = { Strict = true, Write = _ => { } } };
+        Game.Start(scene, LevelScene.Name);
+        scene.RunFrame();
+        return scene;
+    }
+
     private static bool ShowsWall(SceneObject hint)
         => hint.Children.Single().Children.Single(part => part.Name == "wall jump").Active;
 
@@ -85,11 +95,7 @@ public class HudTests
     [Fact]
     public void The_first_hint_goes_up_with_the_view_and_makes_way_for_him()
     {
-        Statics.Reset();
-        Outside.Prefs.SetInt("sfx enabled", 0);
-        var scene = new Scene { Log = { Strict = true, Write = _ => { } } };
-        Game.Start(scene, LevelScene.Name);
-        scene.RunFrame();
+        var scene = StartLevel();
         var (hint, view) = (scene.Find<Tutorial>()!, scene.Drawing.MainCamera!);
         var picture = hint.Object.Children.Single();
         float onGround = picture.Position.Y;
@@ -503,11 +509,7 @@ public class HudTests
     [Fact]
     public void The_bar_shows_him_at_each_checkpoints_point_and_evenly_between()
     {
-        Statics.Reset();
-        Outside.Prefs.SetInt("sfx enabled", 0);
-        var scene = new Scene { Log = { Strict = true, Write = _ => { } } };
-        Game.Start(scene, LevelScene.Name);
-        scene.RunFrame();
+        var scene = StartLevel();
         Assert.Null(Head());                                                // nobody has told what it is for
         TutorialSystem.SetCupBarShown(true);
         CharacterManager.instance!.SetCurrentCharacter(Cast.All[2].Index, save: false);
