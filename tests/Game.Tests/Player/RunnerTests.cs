@@ -448,14 +448,15 @@ public class RunnerTests
     public void Who_jumps_in_the_air_just_before_a_wall_clings_to_it()
     {
         string shaft = string.Concat(Enumerable.Repeat("#.....#\n", 12)) + "#.P...#\n#######";
-        for (float apart = 0.2f; apart < 12; apart += 0.7f)
+        for (float apart = 4.4f; apart < 12; apart += 0.7f)                 // any nearer, he would jump off the wall
             for (float above = 0; above < 16; above += 0.4f)
             {
                 var stage = new Stage(shaft);
                 stage.Player.Position = new Vector2(6 * 16 - 8 - apart, 60 + above);
                 stage.Player.rb.Velocity = new Vector2(115, 0);
                 stage.Tap();
-                stage.StepsUntil(() => stage.Player.rightColliding, atMost: 12);
+                stage.Steps(12);
+                Assert.True(stage.Player.rightColliding, $"{apart} before it, {above} up");
             }
     }
 

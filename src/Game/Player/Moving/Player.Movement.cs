@@ -338,10 +338,11 @@ public sealed partial class Player
 
         Collider? Ledge(float x)
         {
-            // What begins lower than his head stands beside him. So does a wall of several cells, wherever one of them ends.
-            const float belowHead = 2;
-            var first = ProbePastClouds(x, halfHeight - belowHead, rise + belowHead);
+            // The look up starts a little below his head. So it meets the cell of a wall beside him, and not the next one above.
+            const float startsBelow = 2;
+            var first = ProbePastClouds(x, halfHeight - startsBelow, rise + startsBelow);
             if (first is not { Tag: "Default", IsTrigger: false } || first.Object.Get<StickyBlock>() != null) return null;
+            // What begins lower than his head stands beside him.
             return first.Min.Y > Position.Y + halfHeight - headPinch ? first : null;
         }
 
