@@ -5,7 +5,7 @@ namespace Plinder;
 /// </summary>
 public sealed partial class SpeedrunCanvas : Component
 {
-    private const int aboveBar = 346, aboveTimer = 366, aboveNothing = 380;
+    private const int aboveBar = 338, aboveTimer = 366, aboveNothing = 380;
 
     public static SpeedrunCanvas? instance;
     /// <summary>Time and bar. The component itself goes on while they are hidden.</summary>

@@ -93,6 +93,23 @@ public class HudTests
     }
 
     [Fact]
+    public void The_first_hint_leaves_for_good_when_he_has_jumped_off_a_wall()
+    {
+        var stage = Room();
+        var hint = stage.Scene.Take(Tutorial.Template.Build().At(Tutorial.outside, 2 * Tutorial.aboveStart));
+        stage.JumpTwice();
+        stage.StepsUntil(() => ShowsWall(hint));
+        stage.Player.Position = new Vector2(24.2f, 70);
+        stage.Player.ChangeDirectionVelocity(Player.Direction.LEFT);
+        stage.StepsUntil(() => stage.Player is { leftColliding: true, bottomColliding: false, jumpAllowance: > 0 });
+        stage.Tap();
+        stage.StepsUntil(() => !hint.Active, atMost: 100);
+        stage.Player.StartDeath(forceDeath: true);
+        stage.Steps(200);
+        Assert.False(hint.Active);
+    }
+
+    [Fact]
     public void The_first_hint_goes_up_with_the_view_and_makes_way_for_him()
     {
         var scene = StartLevel();
@@ -427,7 +444,8 @@ public class HudTests
         slot.addPowerUp(EmptySlot.PowerUp.SHIELD_X5, 0);
         AssertFree(climb.Clock);
         Player.instance!.PassCheckpoint(15);
-        AssertFree([climb.Clock, .. climb.Scene.Find("line")!.GetAll<Renderer>()]);
+        var head = climb.Scene.FindAll<SpriteRenderer>().Find(sign => sign.Name == Cast.All[0].Head)!;
+        AssertFree([climb.Clock, head, .. climb.Scene.Find("line")!.GetAll<Renderer>()]);
 
         void AssertFree(params Renderer[] signs)
         {

@@ -87,7 +87,8 @@ public sealed class CheckpointSign : Component
         if (TutorialSystem.GetCupBarShown()) return;
         Globals.EnableCutsceneMode();
         Scene.Find<SpeedrunMode>()?.Pause();       // he can't climb before it is told
-        var talk = PremiumCheckpoint.DoesFirstCheckpointModeExists() ? Dialogs.CupBar : Dialogs.CupBarBeforeQuestion;
+        var talk = !PremiumCheckpoint.DoesFirstCheckpointModeExists() ? Dialogs.CupBarBeforeQuestion
+            : Prizes.HasNew ? Dialogs.CupBar : Dialogs.CupBarWithoutPresent;
         isAboutToExplain = true;
         Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () =>
         {

@@ -25,6 +25,8 @@ public static class Dialogs
             princeOnTheRight = true,
         },
         CupBar = ShowWayOfCups("prince.cups.gold"),
+        // He has fetched the present already, or won the cup on a day that brings none.
+        CupBarWithoutPresent = ShowWayOfCups("prince.cups.top"),
         // The first calendar has a question before it brings the present.
         CupBarBeforeQuestion = ShowWayOfCups("prince.cups.question"),
         King = new()

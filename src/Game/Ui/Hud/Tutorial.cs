@@ -2,7 +2,7 @@ namespace Plinder;
 
 /// <summary>
 /// The hint of the very first climb, without a word. In the first picture he jumps again in the air; once the player has done so
-/// too, or is on his way up without it, there is a second one, where he jumps off a wall.
+/// too, or is on his way up without it, there is a second one, where he jumps off a wall. It leaves when he has done that.
 /// </summary>
 public sealed class Tutorial : Component
 {
@@ -37,7 +37,7 @@ public sealed class Tutorial : Component
     private readonly SceneObject plate = new SceneObject("plate").At(onGround);
     private readonly SceneObject twoJumps = new("two jumps"), wallJump = new("wall jump");
     private float pressedFor = pressLasts;
-    private bool isReadyForWall;
+    private bool isReadyForWall, hasJumpedOffWall;
 
     public static readonly Template Template = new("first hint", o =>
     {
@@ -102,14 +102,23 @@ public sealed class Tutorial : Component
         Outside.Prefs.SetInt(key, 1);
         StartRoutine(PlayWhenHeCanJump());
         Player.onRespawnEvent += PlayAgainBelow;
+        Player.onJumpEvent += NoteJump;
     }
 
-    protected override void Destroyed() => Player.onRespawnEvent -= PlayAgainBelow;
+    protected override void Destroyed()
+    {
+        Player.onRespawnEvent -= PlayAgainBelow;
+        Player.onJumpEvent -= NoteJump;
+    }
 
-    /// <summary>Whom a death takes back to the ground sees it once more.</summary>
+    private void NoteJump()
+        => hasJumpedOffWall |= wallJump.Active && Player.instance is { bottomColliding: false } player
+            && (player.leftColliding || player.rightColliding);
+
+    /// <summary>Whom a death takes back to the ground sees it once more, until he has done it all.</summary>
     private void PlayAgainBelow()
     {
-        if (isShowing || IsPassed(Player.instance!)) return;
+        if (isShowing || hasJumpedOffWall || IsPassed(Player.instance!)) return;
         Scene.Tweens.Kill(Object);
         Object.Active = true;
         PlayTutorial();
@@ -180,7 +189,7 @@ public sealed class Tutorial : Component
             isReadyForWall = true;
             ShowNext();
         }
-        if (!IsPassed(player)) return;
+        if (!IsPassed(player) && !hasJumpedOffWall) return;
         isShowing = false;
         Scene.Tweens.MoveLocalX(Object, outside, 1).Then(() => Object.Active = false);
     }
