@@ -76,6 +76,17 @@ public class SpecialCharacterTests
         stage.StepsUntil(() => Player.playerRenderer.Name == "goldie.drop");
     }
 
+    [Theory]
+    [InlineData(Lick)]
+    [InlineData(Toaster)]
+    public void Who_is_chosen_while_the_climb_rests_has_his_head_at_once(int who)
+    {
+        Play(Yolk);
+        stage.Scene.Clock.Hold(this);
+        Choose(who);
+        Assert.NotNull((Player.lickHead ?? Player.robotHead)!.sprite);
+    }
+
     [Fact]
     public void Lick_takes_the_nearer_fruit_first_and_none_that_is_out_of_reach()
     {

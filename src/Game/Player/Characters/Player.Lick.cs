@@ -24,6 +24,7 @@ public sealed partial class Player
         Scene.Log.Line("Activate Special Lick");
         lickHeadObject = PutOn(lickParts, SpecialCharactersController.SpecialCharacter.LICK);
         lickHead = lickHeadObject.GetInChildren<CharacterHead>();
+        currentPlayerAnimator.CheckHead();      // while the climb rests, nothing else puts it on him
     }
 
     public void DeactivateLick()

@@ -36,6 +36,7 @@ public sealed partial class Player
         robotYolkGO = PutOn(robotYolkParts, SpecialCharactersController.SpecialCharacter.ROBOT_YOLK);
         robotMagnetMouthPoint = robotYolkGO.Child(nameof(mouth));
         robotHead = robotYolkGO.GetInChildren<CharacterHead>();
+        currentPlayerAnimator.CheckHead();      // while the climb rests, nothing else puts it on him
         robotMagnet = true;
     }
 
