@@ -84,7 +84,7 @@ public class SpecialCharacterTests
         Play(Yolk);
         stage.Scene.Clock.Hold(this);
         Choose(who);
-        Assert.NotNull((Player.lickHead ?? Player.robotHead)!.sprite);
+        Assert.NotNull(Player.head!.sprite);
     }
 
     [Fact]
@@ -97,10 +97,10 @@ public class SpecialCharacterTests
         stage.StepsUntil(() => Player.FruitCount == 1);
         stage.Steps(1);
         Assert.Equal([true, false, true], fruit.Select(one => one.Active));
-        Assert.Equal(new Look("lick.head.open", 0), Player.lickHead!.sprite);
+        Assert.Equal(new Look("lick.head.open", 0), Player.head!.sprite);
         stage.StepsUntil(() => Player.FruitCount == 2);
         stage.Steps(1);
-        Assert.Equal(new Look("lick.head.open", 6), Player.lickHead.sprite);
+        Assert.Equal(new Look("lick.head.open", 6), Player.head.sprite);
         stage.Seconds(1);
         Assert.Equal((2, Freeze.All), (Player.FruitCount, Player.rb.Freeze));
     }

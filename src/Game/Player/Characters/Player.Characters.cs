@@ -24,9 +24,13 @@ public sealed partial class Player
 
     // ---- the parts that a character brings along
 
+    /// <summary>Lick's and Toaster's, which are drawn apart from the body.</summary>
+    public CharacterHead? head;
+
     private SceneObject PutOn(Template parts, SpecialCharacter kind)
     {
         var copy = parts.Copy(Object, default);
+        head = copy.GetInChildren<CharacterHead>();
         ChangePlayerAnimator(kind);
         return copy;
     }
@@ -34,6 +38,7 @@ public sealed partial class Player
     private void TakeOff(ref SceneObject? parts)
     {
         EndHalt();
+        head = null;
         ChangePlayerAnimator(SpecialCharacter.NONE);
         parts?.Destroy();
         parts = null;

@@ -15,7 +15,6 @@ public sealed partial class Player
     });
 
     public SceneObject? lickHeadObject;
-    public CharacterHead? lickHead;
     /// <summary>The open mouth that faces the tongue.</summary>
     public Look? lickCurrentHeadSprite;
 
@@ -23,14 +22,11 @@ public sealed partial class Player
     {
         Scene.Log.Line("Activate Special Lick");
         lickHeadObject = PutOn(lickParts, SpecialCharactersController.SpecialCharacter.LICK);
-        lickHead = lickHeadObject.GetInChildren<CharacterHead>();
-        currentPlayerAnimator.CheckHead();      // while the climb rests, nothing else puts it on him
     }
 
     public void DeactivateLick()
     {
         TemporaryEndGrapplingHook(shouldDropDown: true);
-        lickHead = null;
         TakeOff(ref lickHeadObject);
     }
 

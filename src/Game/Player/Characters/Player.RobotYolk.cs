@@ -24,7 +24,6 @@ public sealed partial class Player
 
     public SceneObject? robotYolkGO, robotMagnetMouthPoint;
     /// <summary>His lid, drawn over his body.</summary>
-    public CharacterHead? robotHead;
     public bool robotMagnet, robotHeadOpen, robotSuckingActive, isFiringFruit;
     private float robotHeadTimer, robotSuckingTime;
     private int suckParticleIndex;
@@ -35,8 +34,6 @@ public sealed partial class Player
     {
         robotYolkGO = PutOn(robotYolkParts, SpecialCharactersController.SpecialCharacter.ROBOT_YOLK);
         robotMagnetMouthPoint = robotYolkGO.Child(nameof(mouth));
-        robotHead = robotYolkGO.GetInChildren<CharacterHead>();
-        currentPlayerAnimator.CheckHead();      // while the climb rests, nothing else puts it on him
         robotMagnet = true;
     }
 
@@ -45,7 +42,6 @@ public sealed partial class Player
     {
         robotMagnet = robotHeadOpen = robotSuckingActive = isFiringFruit = false;
         robotHeadTimer = robotSuckingTime = 0;
-        robotHead = null;
         robotMagnetMouthPoint = null;
         TakeOff(ref robotYolkGO);
     }

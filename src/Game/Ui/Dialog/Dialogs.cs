@@ -25,7 +25,7 @@ public static class Dialogs
             princeOnTheRight = true,
         },
         CupBar = ShowWayOfCups("prince.cups.gold"),
-        // He has fetched the present already, or won the cup on a day that brings none.
+        // He has fetched the present already.
         CupBarWithoutPresent = ShowWayOfCups("prince.cups.top"),
         // The first calendar has a question before it brings the present.
         CupBarBeforeQuestion = ShowWayOfCups("prince.cups.question"),

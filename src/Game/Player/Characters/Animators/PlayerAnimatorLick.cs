@@ -43,7 +43,7 @@ public sealed class PlayerAnimatorLick : PlayerAnimatorRolling
 
     public override void CheckHead()
     {
-        if (player.lickHead is not { } head) return;
+        if (player.head is not { } head) return;
         var body = player.playerRenderer;
         // Nobody goes down a pipe without his head.
         if (body.Name is trot or cling or hang && player.ShouldLickHeadDisappear()) SetStickySlimeSprite();

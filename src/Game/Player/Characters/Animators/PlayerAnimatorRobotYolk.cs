@@ -32,7 +32,7 @@ public sealed class PlayerAnimatorRobotYolk : PlayerAnimatorDefault
 
     public override void CheckHead()
     {
-        if (player.robotHead is not { } head) return;
+        if (player.head is not { } head) return;
         var shown = player.playerRenderer;
         head.sprite = null;
         foreach (var (body, open, close) in moves)
