@@ -396,6 +396,23 @@ public class StopwatchTests
     }
 
     [Fact]
+    public void Who_has_fetched_the_present_of_his_first_cup_hears_of_none()
+    {
+        var climb = new TimedClimb(() =>
+        {
+            TutorialSystem.SetCupBarShown(false);
+            PlayerPrefsUtil.SetInt(Globals.DayKey(new DateTime(2022, 9, 14)), 1);
+        });
+        climb.Jump();
+        climb.CarryTo(FirstCup(climb).Position with { X = 112 });
+        climb.Until(() =>
+        {
+            DialogManager.Instance!.OnPressTouch();
+            return climb.Shows(Texts.Get("prince.cups.top"));
+        });
+    }
+
+    [Fact]
     public void A_death_in_the_middle_of_that_talk_does_not_start_the_time_before_its_end()
     {
         var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));

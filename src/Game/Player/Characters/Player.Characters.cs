@@ -24,7 +24,7 @@ public sealed partial class Player
 
     // ---- the parts that a character brings along
 
-    /// <summary>Lick's and Toaster's, which are drawn apart from the body.</summary>
+    /// <summary>The head of Lick or Toaster, which is drawn apart from the body. Nobody else has one.</summary>
     public CharacterHead? head;
 
     private SceneObject PutOn(Template parts, SpecialCharacter kind)

@@ -23,7 +23,6 @@ public sealed partial class Player
     public float suckParticleCircleRadius = 28;
 
     public SceneObject? robotYolkGO, robotMagnetMouthPoint;
-    /// <summary>His lid, drawn over his body.</summary>
     public bool robotMagnet, robotHeadOpen, robotSuckingActive, isFiringFruit;
     private float robotHeadTimer, robotSuckingTime;
     private int suckParticleIndex;
