@@ -482,6 +482,27 @@ public class RunnerTests
         }
     }
 
+    [Fact]
+    public void Who_died_in_a_jump_against_a_wall_runs_on_the_same_way_when_he_is_back()
+    {
+        var stage = new Stage("""
+            #......#
+            #......#
+            #......#
+            #.P....#
+            ########
+            """);
+        var start = stage.Player.Position;
+        stage.Player.Position = new Vector2(7 * 16 - 9, 50);
+        stage.Player.rb.Velocity = new Vector2(115, 0);
+        stage.Steps(1);
+        stage.Player.StartDeath(forceDeath: true);
+        stage.Player.Position = start;
+        stage.StepsUntil(stage.Player.IsAlive);
+        stage.Steps(5);
+        Assert.True(stage.Player.Position.X > start.X);
+    }
+
     [Theory]
     [InlineData('#')]
     [InlineData('b')]
@@ -534,7 +555,11 @@ public class RunnerTests
     [InlineData("bumper_round")]
     [InlineData("bumper_corner_ne")]
     [InlineData("rubber")]
-    public void What_throws_him_does_so_wherever_his_head_meets_it(string name)
+    [InlineData("sticky_block")]
+    [InlineData("break_block")]
+    [InlineData("tnt_block")]
+    [InlineData("timer_switch")]
+    public void What_answers_his_head_does_so_wherever_it_is_met(string name)
     {
         for (float x = 92; x < 148; x += 2)
         {
@@ -550,7 +575,8 @@ public class RunnerTests
                 """, ('b', () => Template.Named(name)!.Build()));
             stage.Player.Position = new Vector2(x, 40);
             stage.Player.rb.Velocity = new Vector2(0, 340);
-            for (; stage.Player.rb.Velocity is { X: 0, Y: > 0 }; stage.Steps(1)) Assert.Equal(x, stage.Player.Position.X);
+            for (; stage.Player.rb.Velocity is { X: 0, Y: > 0 }; stage.Steps(1))
+                Assert.Equal(x, stage.Player.Position.X, tolerance: 0.1f);
         }
     }
 

@@ -341,7 +341,7 @@ public sealed partial class Player
             // The look up starts a little below his head. So it meets the cell of a wall beside him, and not the next one above.
             const float startsBelow = 2;
             var first = ProbePastClouds(x, halfHeight - startsBelow, rise + startsBelow);
-            if (first is not { Tag: "Default", IsTrigger: false } || first.Object.Get<StickyBlock>() != null) return null;
+            if (first is not { Tag: "Default", IsTrigger: false } || first.Object.Get<IStruckByHead>() != null) return null;
             // What begins lower than his head stands beside him.
             return first.Min.Y > Position.Y + halfHeight - headPinch ? first : null;
         }
