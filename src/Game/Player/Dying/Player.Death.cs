@@ -61,7 +61,7 @@ public sealed partial class Player
         ShowFirst(death);
         flowerJumpNoGravity = false;
         rb.GravityScale = 0;
-        rb.Velocity = default;
+        CancelMovement();
         releaseFromTreadmill();
         EndMuscleYolkTransformation();
         if (isMuscleYolkPreparing) AbortMuscleYolkAttack();
