@@ -12,7 +12,7 @@ sealed class SurveyedDays(string name, IEnumerable<RealDay> days, Dictionary<str
     /// <summary>Places of a day, and the share of blind climbs that should arrive there.</summary>
     static readonly (int First, int Last, string Aim)[] course =
     [
-        (0, 2, "80% or more"), (4, 6, "65 to 75%"), (8, 18, "45%"), (20, 30, "32%"), (32, 42, "20%"), (44, 47, "10%"),
+        (0, 2, "80% or more"), (4, 6, "65 to 75%"), (8, 18, "60%"), (20, 30, "32%"), (32, 42, "20%"), (44, 47, "10%"),
     ];
 
     public List<Piece[]> Days { get; } = [.. days.Select(day =>
