@@ -580,6 +580,31 @@ public class RunnerTests
         }
     }
 
+    [Theory]
+    [InlineData("sticky_block")]
+    [InlineData("break_block")]
+    [InlineData("timer_switch")]
+    public void Whose_head_meets_a_ledge_and_what_answers_it_is_not_moved_under_that(string name)
+    {
+        for (float x = 90; x <= 102; x += 2)
+        {
+            var stage = new Stage("""
+                #............#
+                #............#
+                #....#b......#
+                #............#
+                #............#
+                #............#
+                #.P..........#
+                ##############
+                """, ('b', () => Template.Named(name)!.Build()));
+            stage.Player.Position = new Vector2(x, 40);
+            stage.Player.rb.Velocity = new Vector2(0, 340);
+            for (; stage.Player.rb.Velocity is { X: 0, Y: > 0 }; stage.Steps(1))
+                Assert.Equal(x, stage.Player.Position.X, tolerance: 0.1f);
+        }
+    }
+
     [Fact]
     public void Whose_head_meets_the_lower_end_of_a_ledge_flies_on_under_it()
     {

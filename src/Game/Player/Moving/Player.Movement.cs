@@ -313,8 +313,8 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// Who would hit the end of a ledge with a part of his head is moved aside and rises past it, if no thorns are there. What
-    /// throws or holds him, such as a bumper or a jelly, is no ledge.
+    /// Who would hit the end of a ledge with a part of his head is moved aside and rises past it, if no thorns are there. He
+    /// does not slip past what answers his head, such as a bumper, a jelly or an alarm clock.
     /// </summary>
     private void SlipPastCorner()
     {
@@ -326,6 +326,7 @@ public sealed partial class Player
         if (left == null == (right == null)) return;
         int way = left != null ? 1 : -1;
         var ledge = (left ?? right)!;
+        if (ledge.Object.Get<IStruckByHead>() != null) return;
         float slip = MathF.Max(0, halfWidth + (way > 0 ? ledge.Max.X - Position.X : Position.X - ledge.Min.X));
         float widest = rb.Velocity.X * way > 0 ? slipWidthOnHisWay : slipWidth;
         if (slip > widest || Ledge(way * (widest - halfWidth)) != null) return;
@@ -341,7 +342,7 @@ public sealed partial class Player
             // The look up starts a little below his head. So it meets the cell of a wall beside him, and not the next one above.
             const float startsBelow = 2;
             var first = ProbePastClouds(x, halfHeight - startsBelow, rise + startsBelow);
-            if (first is not { Tag: "Default", IsTrigger: false } || first.Object.Get<IStruckByHead>() != null) return null;
+            if (first is not { Tag: "Default", IsTrigger: false }) return null;
             // What begins lower than his head stands beside him.
             return first.Min.Y > Position.Y + halfHeight - headPinch ? first : null;
         }
