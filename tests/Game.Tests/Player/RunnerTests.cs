@@ -551,47 +551,26 @@ public class RunnerTests
     }
 
     /// <summary>Past the end of a plain ledge he would slip.</summary>
+    /// <param name="beside">What lies at its left.</param>
     [Theory]
     [InlineData("bumper_round")]
     [InlineData("bumper_corner_ne")]
     [InlineData("rubber")]
-    [InlineData("sticky_block")]
-    [InlineData("break_block")]
     [InlineData("tnt_block")]
+    [InlineData("sticky_block")]
+    [InlineData("sticky_block", '#')]
+    [InlineData("break_block")]
+    [InlineData("break_block", '#')]
     [InlineData("timer_switch")]
-    public void What_answers_his_head_does_so_wherever_it_is_met(string name)
+    [InlineData("timer_switch", '#')]
+    public void What_answers_his_head_does_so_wherever_it_is_met(string name, char beside = '.')
     {
         for (float x = 92; x < 148; x += 2)
         {
-            var stage = new Stage("""
+            var stage = new Stage($"""
                 #............#
                 #............#
-                #.....b......#
-                #............#
-                #............#
-                #............#
-                #.P..........#
-                ##############
-                """, ('b', () => Template.Named(name)!.Build()));
-            stage.Player.Position = new Vector2(x, 40);
-            stage.Player.rb.Velocity = new Vector2(0, 340);
-            for (; stage.Player.rb.Velocity is { X: 0, Y: > 0 }; stage.Steps(1))
-                Assert.Equal(x, stage.Player.Position.X, tolerance: 0.1f);
-        }
-    }
-
-    [Theory]
-    [InlineData("sticky_block")]
-    [InlineData("break_block")]
-    [InlineData("timer_switch")]
-    public void Whose_head_meets_a_ledge_and_what_answers_it_is_not_moved_under_that(string name)
-    {
-        for (float x = 90; x <= 102; x += 2)
-        {
-            var stage = new Stage("""
-                #............#
-                #............#
-                #....#b......#
+                #....{beside}b......#
                 #............#
                 #............#
                 #............#
