@@ -16,7 +16,8 @@ public struct Pacing
     public readonly bool Stands => Now < standsUntil;
 
     /// <summary>Its way ends here. True when it turns; several feelers may ask in one step.</summary>
-    public bool Turns()
+    /// <param name="shortestWay">Steps: a way that is over sooner was no room to pace in.</param>
+    public bool Turns(int shortestWay = ShortestWay)
     {
         if (Stands || Now == turnedAt) return false;
         if (Now < turnsFrom)
@@ -26,7 +27,7 @@ public struct Pacing
         }
         heldFor = 0;
         turnedAt = Now;
-        turnsFrom = Now + ShortestWay;
+        turnsFrom = Now + shortestWay;
         return true;
     }
 

@@ -44,6 +44,7 @@ sealed class Watched
         ("HomingCloud", Habit.Trembles),                     // quivers with anger
         ("valentinesCupid", Habit.Turns),                    // faces whom it aims at
         ("runner", Habit.Turns),                             // runs up and down before the fence that he stands behind
+        ("piggy", Habit.Turns), ("iceDropper", Habit.Turns), // pace also where they have little room
         ("totemBoomeranger", Habit.Jams),                    // stands while it throws
         ("trunky", Habit.Jams),                              // stands while it blows
         ("balloon", Habit.Jams),                             // waits for a passenger

@@ -69,20 +69,6 @@ public abstract class EnemyPuff : Component
     /// <summary>The dead go without a puff.</summary>
     protected abstract bool IsDead { get; }
 
-    /// <summary>The player passes through it.</summary>
-    public bool IsHarmless => harmless.Count > 0;
-
-    /// <summary>Keeps it harmless; once this is off again, it becomes solid when they have parted.</summary>
-    public bool StaysHarmless
-    {
-        private get;
-        set
-        {
-            field = value;
-            if (value) LetPlayerThrough();
-        }
-    }
-
     /// <summary>
     /// A sprite's frames and rate, as its sheet gives them. A name that the sheets lack is reported when it is shown.
     /// </summary>
@@ -148,7 +134,7 @@ public abstract class EnemyPuff : Component
         }
         else if (IsLeaving) StepDisappearing();
         else if (phase != EFFECT_STATE.FINISHED) StepAppearing();
-        if (IsPresent && !StaysHarmless) BecomeSolid();
+        if (IsPresent) BecomeSolid();
     }
 
     private void StepAppearing()
@@ -183,11 +169,6 @@ public abstract class EnemyPuff : Component
     {
         if (phase == hidden) return;
         phase = hidden;
-        LetPlayerThrough();
-    }
-
-    private void LetPlayerThrough()
-    {
         harmless = Object.GetAll<Collider>(alsoInactive: true);
         foreach (var collider in harmless) collider.Spares = PlayersLayers;
     }

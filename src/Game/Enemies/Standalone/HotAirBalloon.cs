@@ -11,12 +11,10 @@ public sealed class HotAirBalloon : Component, IHoldsPlayer
     /// <summary>Half widths: where he boards, where he counts as on top, and where he lifts it from below.</summary>
     private const float boardRange = 14, layerRange = 27, liftRange = 29;
     private const float liftDepth = 23, basketHeight = -12, envelopeTop = 105;
-    /// <summary>Under a ceiling it moves up and down by less.</summary>
-    private const float bob = 2;
     /// <summary>How far it feels for each thing.</summary>
     private const float shyReach = 40, shyHeight = 24, pinReach = 25, playerReach = 30, groundReach = 20, ceilingReach = 5;
     /// <summary>Physics steps.</summary>
-    private const int passableSteps = 30, hopSteps = 30, oneJumpSteps = 6, boardingSteps = 5, patienceSteps = 40;
+    private const int passableSteps = 30, hopSteps = 30, oneJumpSteps = 6, boardingSteps = 5;
     private const int basketOrder = 11;
     private const uint sceneryMask = 1u << Layers.scenery, playerMask = 1u << Layers.player;
     private static readonly Vector2 hopForce = new(0, 40000), shyForce = new(2000, 3000);
@@ -38,8 +36,6 @@ public sealed class HotAirBalloon : Component, IHoldsPlayer
     public required Collider box, crown;
     /// <summary>All that is seen of it.</summary>
     public required SceneObject rigging;
-    /// <summary>Presses while the balloon hangs under something with him: else he would wait there for good.</summary>
-    public required SceneObject finger;
 
     private readonly Look[] candleFlamesSprites = Look.All("balloon.flame.burn");
     private readonly Look[] candleBurstSprites = Look.All("balloon.flame.burst");
@@ -47,8 +43,7 @@ public sealed class HotAirBalloon : Component, IHoldsPlayer
     private Body rb = null!;
     private NewEnemyBase neb = null!;
     private AppearDisappear? ad;
-    private int delay, floatdelay, jumpdelay, boarding, hanging;
-    private float heightReached;
+    private int delay, floatdelay, jumpdelay, boarding;
     private bool candleDown, emptyrespawn;
     private Vector2 boardedAt;
 
@@ -73,7 +68,6 @@ public sealed class HotAirBalloon : Component, IHoldsPlayer
             box = new BoxCollider(48, 50, 0, 78) { On = false },
             crown = new BoxCollider(36, 4, 0, 102) { OneWay = true, On = false },
             rigging = new("rigging"),
-            finger = new("finger"),
         };
         it.rigging
             .Add(new SceneObject("frame").Add(new SpriteRenderer("balloon.frame", EnemyParts.BodyOrder - 1)))
@@ -89,7 +83,6 @@ public sealed class HotAirBalloon : Component, IHoldsPlayer
             .Add(new SceneObject("bulk").In(Layers.walkableEnemy).Add(it.box))
             .Add(new SceneObject("crown").Tagged("Cloud").In(Layers.walkableEnemy).Add(it.crown))
             .Add(it.rigging)
-            .Add(it.finger.At(0, -6).Add(new SpriteRenderer("ui.hand", basketOrder + 1)).Add(new Breathing(2)).Off())
             .Add(NewEnemyBase.Untouchable())
             .Add(new IgnoreSquashedDeath())
             .Add(it);
@@ -134,7 +127,6 @@ public sealed class HotAirBalloon : Component, IHoldsPlayer
         // It must still be able to sink from there.
         if (ceiling.Object is { Tag: not "Spike" } && rb.Velocity.Y > 0) rb.Velocity = default;
         if (ad != null) ShowBody(ad.isVisible());
-        ShowWayOut();
     }
 
     private bool Beside(int side, float reach, uint layers)
@@ -186,13 +178,6 @@ public sealed class HotAirBalloon : Component, IHoldsPlayer
         if (full == balloon.Visible) return;
         (balloon.Visible, crown.On, slack.Visible) = (full, full, !full);
         if (full) balloon.Get<AnimatedElement>()!.anim.Restart(balloon);
-    }
-
-    private void ShowWayOut()
-    {
-        hanging++;
-        if (!rising || Position.Y > heightReached + bob) (heightReached, hanging) = (Position.Y, 0);
-        finger.Active = hanging > patienceSteps;
     }
 
     private void ShowBody(bool visible)

@@ -99,7 +99,7 @@ public sealed class MushroomMan : StandaloneEnemy
     {
         if (!Grounded) return 0;
         if (!GroundIn(nextFoothold, footholdSize)) switchDirection();
-        return Pace(walkSpeed);
+        return IsPresent ? Pace(walkSpeed) : 0;     // his puff holds him, and that is no wall
     }
 
     // ---- the flight

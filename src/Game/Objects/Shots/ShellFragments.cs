@@ -10,9 +10,10 @@ public sealed class ShellFragments : Component
     public static readonly Template Template = new("egg", o =>
     {
         var pieces = Enumerable.Range(0, 4).Select(Shell).ToArray();
+        // No higher than the bird that it comes out of: who lands on her must not meet it too.
         o.In(Layers.missile)
             .Add(new Body { Freeze = Freeze.Angle })
-            .Add(new BoxCollider(10, 12))
+            .Add(new BoxCollider(10, 10, 0, -1))
             .Add(new SpriteRenderer("egg", order: 6));
         foreach (var piece in pieces) o.Add(piece);
         o.Add(new ShellFragments { fragments = pieces });

@@ -24,25 +24,6 @@ public class EnemyContactTests
     }
 
     [Theory]
-    [InlineData("bird", 0)]
-    [InlineData("chicken", -20)]
-    public void Who_lands_on_one_that_is_just_laying_does_not_die_of_the_egg(string species, float beside)
-    {
-        for (int lead = 15; lead < 32; lead++)
-        {
-            var it = new EnemyOnStage<EnemyBase>(species == "bird" ? Bird.Template : Chicken.Template);
-            it.HoldPlayerAt(it.Enemy.Position + new Vector2(0, 100));
-            it.Stage.StepsUntil(() => it.Enemy.windingup);
-            it.Stage.Steps(lead);
-            it.Player.Position = it.Enemy.Position + new Vector2(beside, 20);
-            it.Player.rb.Freeze = Freeze.Angle;
-            it.Player.rb.Velocity = new Vector2(115, -200);
-            it.Stage.Steps(8);
-            Assert.False(it.Enemy.IsBeaten && it.Player.dying, $"{lead} steps after it began");
-        }
-    }
-
-    [Theory]
     [InlineData(2, false, true)]
     [InlineData(1, true, false)]
     public void One_that_survives_a_stomp_stands_harmless_until_its_frames_end(int health, bool blocks, bool diesOfSecond)

@@ -65,6 +65,20 @@ public class FlierTests
     }
 
     [Fact]
+    public void Who_lands_on_the_bird_as_it_lays_does_not_die_of_the_egg()
+    {
+        for (int lead = 25; lead < 33; lead++)
+        {
+            var bird = new EnemyOnStage<EnemyFlying>(Bird.Template, Hall);
+            bird.Stage.StepsUntil(() => bird.Enemy.windingup);
+            bird.Stage.Steps(lead);
+            bird.Stomp();
+            bird.Stage.Steps(8);
+            Assert.Equal((true, false), (bird.Enemy.dead, bird.Player.dying));
+        }
+    }
+
+    [Fact]
     public void The_bird_flies_at_the_height_of_the_day_and_stays_near_where_it_finds_no_floor()
     {
         var bird = new EnemyOnStage<EnemyFlying>(Bird.Template, Hall);

@@ -57,29 +57,6 @@ public class HopperTests
         Assert.True(mother.childs[1].Position.X < mother.Position.X - 30);
     }
 
-    [Fact]
-    public void Who_comes_down_among_her_young_is_safe_until_they_have_woken_and_he_has_left_them()
-    {
-        var room = new EnemyOnStage<MotherBlob>(MotherBlob.Template);
-        var child = room.Enemy.childs[2];
-        room.Stomp();
-        room.HoldPlayerAt(room.Enemy.Position + new Vector2(0, 8));
-        room.Stage.StepsUntil(() => child.appearSprite.Visible);
-        for (int step = 0; step < 90; step++)
-        {
-            room.HoldPlayerAt(child.Position);
-            room.Stage.Steps(1);
-        }
-        Assert.Equal((false, false), (room.Player.dying, child.enemySprite.Visible));
-
-        room.SendPlayerAway();
-        room.Stage.Steps(2);
-        Assert.True(child.enemySprite.Visible);
-        room.HoldPlayerAt(child.Position);
-        room.Stage.Steps(2);
-        Assert.True(room.Player.dying);
-    }
-
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -26,15 +26,13 @@ public class HotAirBalloonTests
         float from = balloon.Position.Y;
         stage.Steps(50);
         Assert.InRange(balloon.Position.Y - from, 65, 70);
-        Assert.False(balloon.finger.Active);
         stage.Steps(200);
-        Assert.True(balloon.finger.Active);
         Assert.InRange(Ceiling - balloon.Position.Y, 104, 111);
         Assert.InRange(Vector2.Distance(stage.Player.Position, balloon.Position), 0, 5);
 
         stage.Tap();
         stage.Steps(8);
-        Assert.False(stage.Player.IsHeld || stage.Player.stuck || balloon.rising || balloon.finger.Active);
+        Assert.False(stage.Player.IsHeld || stage.Player.stuck || balloon.rising);
         Assert.Equal(1, stage.Player.jumpAllowance);
         Assert.True(stage.Player.Position.Y > balloon.Position.Y + 30);
         stage.PinPlayer(new Vector2(24, 24));

@@ -64,7 +64,7 @@ public class WormTests
         Assert.Equal(flies, swarm.Count);
         stage.Steps(50);
         Assert.All(swarm, fly => Assert.True(fly.curving));
-        stage.Steps(60);
+        stage.Steps(160);
         Assert.Empty(stage.Scene.FindAll<Fly>());
     }
 

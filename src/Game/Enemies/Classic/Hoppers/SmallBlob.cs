@@ -1,21 +1,15 @@
 namespace Plinder;
 
 /// <summary>
-/// A drop of jelly that hops low and often. A chunk places it, or a <see cref="MotherBlob"/> carries it until she bursts. Then it
-/// is thrown out asleep, for whoever has burst her comes down among her young, and it hurts nobody before it opens its eye.
+/// A drop of jelly that hops low and often. A chunk places it, or a <see cref="MotherBlob"/> carries it until she bursts.
 /// </summary>
 public sealed class SmallBlob : BaseBlob
 {
-    /// <summary>Seconds that it sleeps on, once it lies on the ground.</summary>
-    private const float SleepOnGround = 0.3f;
-    private static readonly Look flies = new("blob.asleep"), lies = new("blob.asleep", 1);
-
     /// <summary>How a carried one comes out.</summary>
     /// <param name="force">One push, which turning round does not mirror.</param>
     public readonly record struct Data(Vector2 force, bool changeDirectionOnStart = false);
 
     public bool spawnFromAnotherEnemy;
-    private bool asleep;
 
     public static readonly Template Template = new("SmallBlob", o =>
     {
@@ -54,10 +48,7 @@ public sealed class SmallBlob : BaseBlob
     {
         RigidBody.Type = BodyType.Dynamic;
         EnableColliders();
-        appearSprite.Visible = true;
-        appearSprite.Show(flies);
-        Get<EnemyAnimBase>()!.StaysHarmless = true;
-        asleep = true;
+        enemySprite.Visible = appearSprite.Visible = true;
         RigidBody.PushAlong(spawnData.force);
         if (spawnData.changeDirectionOnStart) ChangeSideDirection();
         ChangeEnemyState(EnemyState.ALIVE);
@@ -74,32 +65,6 @@ public sealed class SmallBlob : BaseBlob
     {
         enemyStatesTimer += Clock.Step;
         if (enemyStatesTimer > spawnTime) ChangeEnemyState(EnemyState.ALIVE);
-    }
-
-    // ---- asleep
-
-    protected override void UpdateNoneJumpState()
-    {
-        if (!asleep)
-        {
-            base.UpdateNoneJumpState();
-            return;
-        }
-        appearSprite.Show(lies);
-        if (IsGrounded()) enemyStatesTimer += Clock.Step;
-        if (enemyStatesTimer > SleepOnGround) animBase.StaysHarmless = false;
-        if (!animBase.IsHarmless) OpenEye();        // while he stands in it, it sleeps on
-    }
-
-    public override void EnemyDeath() => OpenEye();
-
-    private void OpenEye()
-    {
-        if (!asleep) return;
-        asleep = false;
-        appearSprite.Show(default(Look));
-        enemySprite.Visible = true;
-        anim!.Restart();
     }
 
     // ---- a hop without wind-up or rest

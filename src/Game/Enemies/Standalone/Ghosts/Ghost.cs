@@ -70,10 +70,4 @@ public sealed class Ghost : StandaloneEnemy
     /// <summary>Pets and the invincible touch go right through it.</summary>
     public override bool IsOpenTo(Attack attack)
         => attack is not (Attack.Invincible or Attack.Pet or Attack.Bite) && !Dead && base.IsOpenTo(attack);
-
-    protected override void EndLife()
-    {
-        base.EndLife();
-        overlay.Visible = false;
-    }
 }

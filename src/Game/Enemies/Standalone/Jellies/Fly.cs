@@ -10,16 +10,14 @@ public sealed class Fly : Component
     private const float Arrived = 5;
     private const float Bend = 1.02f, Lift = 20, FastestRise = 300;
     private const float OutlivesPlayer = 1;
-    /// <summary>Seconds: who is two floors away is out of its reach.</summary>
-    private const float LifeTime = 1.5f;
+    /// <summary>Seconds. It is out of sight long before, and nothing else would end it.</summary>
+    private const float LifeTime = 4;
 
     /// <summary>Its maker sets this, and its velocity, before it starts.</summary>
     public Vector2 playerPos;
     public bool curving, dead;
     private Vector2 initialVelocity;
     private Body rb = null!;
-
-    private static readonly Template puff = Spawning.OneShot("FlyPuff", "cannon.puff");
 
     public static readonly Template Template = new("Fly", o => o
         .Harmful()
@@ -30,7 +28,7 @@ public sealed class Fly : Component
     {
         rb = Get<Body>()!;
         initialVelocity = rb.Velocity;
-        After(LifeTime, Tire);
+        After(LifeTime, Die);
     }
 
     protected override void PhysicsStep()
@@ -48,12 +46,6 @@ public sealed class Fly : Component
         bool cameSideways = MathF.Abs(initialVelocity.X) > MathF.Abs(initialVelocity.Y);
         rb.Velocity = new Vector2(
             cameSideways ? rb.Velocity.X / Bend : rb.Velocity.X * Bend, MathF.Min(rb.Velocity.Y + Lift, FastestRise));
-    }
-
-    private void Tire()
-    {
-        puff.CopyInWorld(null, Position);
-        Die();
     }
 
     public void Die() => Object.Destroy();
