@@ -5,11 +5,11 @@ public static class HookRelease
 {
     public enum Reach { Me, MeAndChildren, MeAndSiblings }
 
-    public static void LetGoOfHook(this SceneObject me, Reach reach, string why)
+    public static void LetGoOfHook(this SceneObject me, Reach reach, string? why = null)
     {
         if (Player.instance is not { } player || player.GetGrapplingHookAttachedObject() is not { } held) return;
         if (held != me && (reach == Reach.Me || held.Parent != (reach == Reach.MeAndChildren ? me : me.Parent))) return;
         player.TemporaryEndGrapplingHook(shouldDropDown: true);
-        me.Scene.Log.Line(why);
+        if (why != null) me.Scene.Log.Line(why);
     }
 }

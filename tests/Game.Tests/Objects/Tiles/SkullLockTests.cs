@@ -59,16 +59,15 @@ public class SkullLockTests
     }
 
     [Fact]
-    public void Whoever_dies_under_it_sees_no_skull_burst()
+    public void Its_skulls_burst_as_he_dies()
     {
         var piece = Gate("top");
         piece.Hold(6, 2);
         piece.Run(4);
         var skulls = piece.One<SkullLockController>().skulls.ToArray();
-        Player.instance!.StartDeath(true);
-        piece.Run(0.5f);
         Assert.All(skulls, skull => Assert.True(skull.isOnScreen()));
-        piece.Run(2);
+        Player.instance!.StartDeath(true);
+        piece.Run(0.1f);
         Assert.All(skulls, skull => Assert.False(skull.isOnScreen()));
     }
 

@@ -196,13 +196,6 @@ public sealed class SkullLockController : Component
 
     // ---- after a death
 
-    private void BurstAll()
-    {
-        foreach (var skull in skulls) skull.explode();
-        foreach (var key in keys) key.explode();
-        killSkullsAndKeysArrays();
-    }
-
     private void PlayerIsDead()
     {
         if (topLock) LockAgain();
@@ -214,13 +207,12 @@ public sealed class SkullLockController : Component
         }
     }
 
-    /// <summary>
-    /// Also from half open: what is solid must be seen. Skulls and keys burst when he has gone: at once, it would look as if
-    /// his death had unlocked them.
-    /// </summary>
+    /// <summary>Also from half open: what is solid must be seen.</summary>
     private void LockAgain()
     {
-        if (skulls.Count > 0) After(state == STATE.UNLOCKED ? 2 : 1, BurstAll);
+        foreach (var skull in skulls) skull.explode();
+        foreach (var key in keys) key.explode();
+        if (skulls.Count > 0) After(state == STATE.UNLOCKED ? 2 : 1, killSkullsAndKeysArrays);
         state = STATE.INACTIVE;
         BeginClosing();
     }

@@ -135,7 +135,7 @@ public sealed class AshTile : Component
         Scene.Tweens.After(this, NEIGHBOUR_CRUMBLE_TIME, CrumbleNeighbours);
         Scene.Tweens.Scale(frontSpriteRend.Object, swollenSize, swellTime).Ease(Ease.OutQuint).OwnedBy(this);
         Scene.Tweens.After(this, CRUMBLE_ANIM_TIME, EndCrumble);
-        Object.LetGoOfHook(HookRelease.Reach.Me, "ash crumbles under the grappling hook");
+        Object.LetGoOfHook(HookRelease.Reach.Me);
     }
 
     private void CrumbleNeighbours()
