@@ -73,22 +73,24 @@ public class KingWeaponTests
     }
 
     [Fact]
-    public void The_ring_of_a_mine_shows_early_and_stays_until_its_last_burst_and_who_stands_outside_it_lives()
+    public void The_ring_of_a_mine_warns_until_it_goes_off_and_who_stands_outside_it_lives()
     {
         var mine = KingMine.Template.Copy(null, new(160, 100)).Get<KingMine>()!;
         mine.TestActivate();
+        var reach = mine.Object.Child("reach")!;
         stage.Steps(5);
-        Assert.True(mine.Object.Child("reach")!.Active);
-        float Filled() => mine.Object.Child("reach")!.GetAll<Plate>().Max(row => row.Size.X) / 2;
+        Assert.False(reach.Active);
+        stage.StepsUntil(() => stage.Sounds.Contains("bomb_warning"));
+        Assert.True(reach.Active);
         stage.StepsUntil(() => stage.Sounds.Contains("bomb_explosion"));
         stage.Steps(1);
         var fire = stage.Scene.FindAll<SpriteRenderer>().FindAll(picture => picture.Name?.StartsWith("blast") == true);
         Assert.NotEmpty(fire);
         Assert.All(fire, picture => Assert.Equal(KingParts.Order, picture.Order));      // no floor hides what kills
-        Assert.Equal(48 + Player.halfWidth, Filled(), 3f);
-        stage.Steps((int)(0.4f / Clock.Step));
-        Assert.InRange(Filled(), 90, 104);      // it reaches the ring with the last burst
-        float ring = mine.Object.Child("reach")!.GetAll<Renderer>().Max(dot => dot.Position.X) - mine.Position.X;
+        Assert.Equal(48 + Player.halfWidth, reach.GetAll<Plate>().Max(row => row.Size.X) / 2, 3f);
+        float ring = reach.GetAll<Renderer>().Max(dot => dot.Position.X) - mine.Position.X;
+        stage.Steps((int)(0.1f / Clock.Step) + 1);
+        Assert.False(reach.Active);
 
         for (int step = 0; step < 50; step++)
         {

@@ -24,11 +24,6 @@ public sealed class KingMine : Component
     private const int RingDots = 72;
     private const float FillRow = 4, FillAlpha = 0.3f;
     private const int Burning = 2;
-    /// <summary>How much of the ring shows while the mine hovers: who runs by himself needs the time to get out.</summary>
-    private const float PaleRing = 0.4f;
-
-    /// <summary>So much faster it blinks between the first burst and the last.</summary>
-    private const float LastBlinks = 2;
 
     /// <summary>In its drop time it falls from the King's claw to where its blast reaches the arena's floor.</summary>
     private const float Gravity = 155;
@@ -50,7 +45,7 @@ public sealed class KingMine : Component
     private readonly Body rb2d = new() { GravityScale = Gravity, Freeze = Freeze.Angle };
     private readonly CircleCollider shape = new(10);
     private readonly SceneObject looks = new("looks"), warningGO = new("reach");
-    /// <summary>Rows of a disc in the ring. It grows with the time: wherever it ends, the blast ends at that moment.</summary>
+    /// <summary>Rows of a disc in the ring. It grows with the time, and is as large as the first burst when that comes.</summary>
     private readonly List<Plate> fill = [];
     private float fillRadius;
     private readonly WaveMovement hover = new() { waveEffect = new(0.15f, 1.5f, Vector3.UnitY) };
@@ -144,8 +139,6 @@ public sealed class KingMine : Component
         Object.Layer = COLLIDE_WALKS_LAYER;
         rb2d.GravityScale = 0;
         StopMovement();
-        ShowWarningRadius(PaleRing);
-        Fill(to: NearRange + HisReach, hoverTime + triggeringTime + triggeringDelay);
     }
 
     private void ToggleWaves(bool activate)
@@ -168,7 +161,7 @@ public sealed class KingMine : Component
     private void StopAndTriggerExplosion()
     {
         mineAnim.Set("Triggering", true);
-        ShowWarningRadius(1);
+        ShowWarningRadius();
         Sound("bomb_warning");
         NewSequence()
             .Append(SpeedUp(mineAnim, 4, triggeringTime))
@@ -176,10 +169,10 @@ public sealed class KingMine : Component
             .Then(Explode);
     }
 
-    private void ShowWarningRadius(float alpha)
+    private void ShowWarningRadius()
     {
         warningGO.Active = true;
-        foreach (var dot in warningGO.GetAll<SpriteRenderer>()) dot.Alpha = alpha;
+        Fill(to: NearRange + HisReach, triggeringTime + triggeringDelay);
     }
 
     private void HideWarningRadius() => warningGO.Active = false;
@@ -194,10 +187,9 @@ public sealed class KingMine : Component
         Scene.Tweens.Kill(MOVE_UP_SEQUENCE_ID);
         exploded = true;
         ShowExplosion(nearBlast);
-        Fill(to: RingRadius, NearTime);
-        foreach (var dot in warningGO.GetAll<Animator>()) dot.Speed = LastBlinks;
         NewSequence()
             .Wait(0.1f)
+            .Append(HideWarningRadius)
             .Append(HideMine)
             .Append(SpawnParts)
             .Wait(explosionTime)
@@ -211,20 +203,13 @@ public sealed class KingMine : Component
             .Wait(NearTime)
             .Append(Widen)
             .Wait(FarTime)
-            .Then(Burnt);
+            .Then(() => hurtboxActive = false);
     }
 
     private void Widen()
     {
         explodeRange = FarRange;
         ShowExplosion(farBlast);
-    }
-
-    /// <summary>The ring stays until here: as long as it is seen, it kills.</summary>
-    private void Burnt()
-    {
-        hurtboxActive = false;
-        HideWarningRadius();
     }
 
     private void ShowExplosion(Template blast) => blast.Copy(null, Position);
