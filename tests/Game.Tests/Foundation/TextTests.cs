@@ -52,10 +52,9 @@ public partial class TextTests
     [Theory, MemberData(nameof(All))]
     public void Two_lines_say_who_a_friend_is(Languages.Language language)
     {
-        var friends = Cast.All.Where(member => !CharacterManager.Get().GetCharacterWithIndex(member.Index).isSpecialCharacter);
-        Assert.All(friends, friend =>
+        var friends = Texts.In(language).Where(text => text.Key.StartsWith("friend.") || text.Key.StartsWith("special."));
+        Assert.All(friends.Select(friend => friend.Value), text =>
         {
-            var text = Texts.In(language)["friend." + friend.Prefix];
             int lines = language == Languages.Language.CHINESE
                 ? text.Split('\n').Length
                 : new Label(text) { Wrap = 150, Balanced = true }.LineCount;

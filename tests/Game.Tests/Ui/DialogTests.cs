@@ -61,15 +61,13 @@ public class DialogTests
     [Theory]
     [InlineData("icon.tick", "prince.news.yes", "box yes")]
     [InlineData("icon.cross", "prince.news.no", "box no")]
-    public void An_answer_needs_a_press_after_the_question_and_can_be_given_again(string button, string words, string answer)
+    public void An_answer_needs_its_button_and_can_be_given_again(string button, string words, string answer)
     {
         var callbacks = Callbacks("box");
         for (int round = 1; round <= 2; round++)
         {
             dialog.StartDialog(Dialogs.Notifications, callbacks);
             stage.StepsUntil(() => Written);
-            PressButton();                                                  // meant for a line that ends here
-            Frames(45);
             stage.Tap();                                                    // beside the buttons
             Frames(20);
             Assert.Equal(Texts.Get("prince.news"), Text.Text);

@@ -56,12 +56,16 @@ public sealed class CheckpointSign : Component
             // Whoever is in the room on the right hears of his cup when he comes out. On the left he is gone.
             if (player.Position.X < 2 * columnMiddle) ShareCup(clock);
         }
-        else if (clock.Down && (gone || GameCamera.instance is not { isOnOtherScreen: true })) clock.Show(false);
+        else if (clock.Down && (gone || GameCamera.instance is not { isOnOtherScreen: true }))
+        {
+            clock.ShowSharing(false, "");
+            clock.Show(false);
+        }
     }
 
     /// <summary>
-    /// The offer to share a cup begins once, when the cup stands there: a talk before would cost him the jump to it. The offer
-    /// stays with the clock until that comes down at another flag.
+    /// The offer to share a cup begins once, when the cup stands there: a talk before would cost him the jump to it. It goes with
+    /// the clock.
     /// </summary>
     private void ShareCup(NewLevelClock clock)
     {
@@ -84,16 +88,14 @@ public sealed class CheckpointSign : Component
 
     private void ExplainCupBar()
     {
+        Scene.Log.Line("bronze");
         if (TutorialSystem.GetCupBarShown()) return;
         Globals.EnableCutsceneMode();
-        Scene.Find<SpeedrunMode>()?.Pause();       // he can't climb before it is told
-        var talk = !PremiumCheckpoint.DoesFirstCheckpointModeExists() ? Dialogs.CupBarBeforeQuestion
-            : Prizes.HasNew ? Dialogs.CupBar : Dialogs.CupBarWithoutPresent;
         isAboutToExplain = true;
         Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () =>
         {
             isAboutToExplain = false;
-            Talk(talk, cupBarDialogCallbacks);
+            Talk(Dialogs.CupBar, cupBarDialogCallbacks);
         });
     }
 
@@ -107,7 +109,6 @@ public sealed class CheckpointSign : Component
     private void OnShowCupBarEnd()
     {
         Globals.DisableCutsceneMode();
-        Scene.Find<SpeedrunMode>()?.PlayAndShow();
         TutorialSystem.SetCupBarShown(true);
     }
 

@@ -16,8 +16,6 @@ public sealed partial class DialogManager
     private const float WORLD_POS_OFFSET_Y = 100, darkness = 0.4f;
     private const float openBoxTime = 0.25f, closeBoxTime = 0.15f, dimensionsTime = 0.15f, optionsFadeTime = 0.15f;
     private const float fullScreenFadeTime = 0.3f;
-    /// <summary>Whoever taps speeches away has tapped again before he sees that this one asks.</summary>
-    private const float optionsComeAfter = 0.5f;
 
     private static readonly Func<float, float> openBoxCurve =
         Ease.OutBack, closeBoxCurve = Ease.InQuad, dimensionsCurve = Ease.OutQuad;
@@ -72,7 +70,7 @@ public sealed partial class DialogManager
         o.Add(this)
             .Add(voice)
             .Add(mainParent)
-            .Add(overlay.Add(fullScreenTouchableImg).Add(new TouchCatcher(OnPressVeil)).Off())
+            .Add(overlay.Add(fullScreenTouchableImg).Add(new TouchCatcher(OnPressTouch)).Off())
             .Add(new SceneObject("camera veil").Add(fullScreenTouchCamSprite).Off());
     }
 
@@ -80,12 +78,6 @@ public sealed partial class DialogManager
     private sealed class TouchCatcher(Action pressed) : Component
     {
         protected override void PointerPressed() => pressed();
-    }
-
-    private void OnPressVeil()
-    {
-        if (fadeTarget == FadeTarget.CAMERA) IngameCog.instance?.PressThroughVeil();
-        OnPressTouch();
     }
 
     public void OnPressTouch()
@@ -118,7 +110,6 @@ public sealed partial class DialogManager
 
     public void OpenDialogBox(bool checkNextLine)
     {
-        FadeVeil(darkness);
         Scene.Tweens.Scale(anchorParent, 1, openBoxTime).Ease(openBoxCurve).Then(() =>
         {
             dialogBoxOpen = true;
@@ -129,7 +120,6 @@ public sealed partial class DialogManager
     public void CloseDialogBox(bool exitTalkingSpeaker)
     {
         dialogBoxOpen = false;
-        FadeVeil(0);        // also in the middle of a talk: he closes the box to show something
         Scene.Tweens.Kill(anchorParent);
         closeDialogBoxTweener = Scene.Tweens.Scale(anchorParent, 0, closeBoxTime).Ease(closeBoxCurve).Then(() =>
         {
@@ -168,11 +158,6 @@ public sealed partial class DialogManager
     private void ChangeFadeTarget(bool active, float alpha)
     {
         overlay.Active = active && fadeTarget != FadeTarget.NONE;
-        FadeVeil(alpha);
-    }
-
-    private void FadeVeil(float alpha)
-    {
         Fade(fullScreenTouchableImg, fadeTarget == FadeTarget.DEFAULT ? alpha : 0);
         if (fadeTarget != FadeTarget.CAMERA) return;
         fullScreenTouchCamSprite.Object.Active = true;
@@ -190,11 +175,8 @@ public sealed partial class DialogManager
     private void ShowOptions()
     {
         optionsActive = true;
-        Scene.Tweens.After(anchorParent, optionsComeAfter, () =>
-        {
-            Fade(yesButton, currentTextPath!.hasYesOpt);
-            Fade(noButton, currentTextPath.hasNoOpt);
-        });
+        Fade(yesButton, currentTextPath!.hasYesOpt);
+        Fade(noButton, currentTextPath.hasNoOpt);
 
         void Fade(SceneObject button, bool shown)
         {

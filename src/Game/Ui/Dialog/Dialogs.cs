@@ -24,11 +24,14 @@ public static class Dialogs
                 new LineAsset("prince.chest.number")),
             princeOnTheRight = true,
         },
-        CupBar = ShowWayOfCups("prince.cups.gold"),
-        // He has fetched the present already.
-        CupBarWithoutPresent = ShowWayOfCups("prince.cups.top"),
-        // The first calendar has a question before it brings the present.
-        CupBarBeforeQuestion = ShowWayOfCups("prince.cups.question"),
+        // The prince shows the way, up to the trophy and back. The camera stays with him, and the player stands and looks.
+        CupBar = new()
+        {
+            initActionAsset = [watchHim],
+            fadeTarget = DialogManager.FadeTarget.CAMERA,       // the bar that he speaks of stays bright
+            initialPath = new(new LineAsset("prince.cups") { startLineActions = [showBar], nextLineActions = [flyUp, open] },
+                new LineAsset("prince.cups.gold") { nextLineActions = [flyDown] }),
+        },
         King = new()
         {
             initialPath = new(new LineAsset("king.1"), new LineAsset("king.2"), new LineAsset("king.3")),
@@ -50,17 +53,6 @@ public static class Dialogs
                 noPath = new(new LineAsset("prince.news.no")),
             },
         };
-
-    /// <summary>
-    /// The prince shows the way, up to the trophy and back. The camera stays with him, and the player stands and looks.
-    /// </summary>
-    private static DialogAsset ShowWayOfCups(string atTheTop) => new()
-    {
-        initActionAsset = [watchHim],
-        fadeTarget = DialogManager.FadeTarget.CAMERA,       // the bar that he speaks of stays bright
-        initialPath = new(new LineAsset("prince.cups") { startLineActions = [showBar], nextLineActions = [flyUp, open] },
-            new LineAsset(atTheTop) { nextLineActions = [flyDown] }),
-    };
 
     private static LineActionAsset Flight(LineActionAsset.CameraTarget to, float seconds) => new()
     {
