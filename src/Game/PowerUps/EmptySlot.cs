@@ -3,30 +3,18 @@ using static Plinder.FruitMachineWheelItem;
 namespace Plinder;
 
 /// <summary>
-/// The four brackets below the fruit counter. They hold one power-up, and a press hands it to the player. Once he has read what
-/// it does, it moves up out of his way.
+/// The four brackets below the fruit counter. They hold one power-up, and a press hands it to the player.
 /// </summary>
 public sealed partial class EmptySlot : Component
 {
     private const int touched = 48, _fps = 15;
     private const float cornerOffset = 7, _range = 5, cornerTime = 0.5f, lowered = 3;
-    /// <summary>For so long the words stand there, over the climb: when they are new to him, and else.</summary>
-    private const float readingTime = 2.2f, remindingTime = 1.2f;
+    private const float readingTime = 2.2f;
     /// <summary>Beside the middle, where the rosettes of the flags pass: they look much like what it holds.</summary>
     public static readonly Vector2 Place = new(27, 42);
-    /// <summary>So far it moves up; there it just fits below the counter.</summary>
-    private const float outOfTheWay = 7, partEachFrame = 0.1f;
-    /// <summary>There it is half clear, and what waits for the press glows up again and again.</summary>
-    private const float glowPace = MathF.Tau / 1.2f;
-    /// <summary>Over him, and over whatever could kill him, it is clearer still and does not glow.</summary>
-    private const float clearest = 0.2f, reach = 24;
-    private static readonly uint mustBeSeen = Layers.Mask(
-        Layers.player, Layers.enemy, Layers.walkableEnemy, Layers.melee, Layers.missile, Layers.deadly);
-    /// <summary>A press so soon after another was not meant for the next power-up.</summary>
-    private const float doubleClick = 0.4f;
+    /// <summary>The words end above the bar of the climb: what they hide there, he has left behind.</summary>
+    private static readonly Vector2 wordsPlace = Ui.At(108, 338);
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
-    private const float fallTime = 0.9f;
-    private static readonly Vector2 fallsBy = new(40, -130);
     private const string cornerSprite = "slot.corner", curveSprite = "slot.curve", key = "Enter";
     /// <summary>Saved once he has pressed for a power-up himself.</summary>
     private const string knownPress = "known power.start";
@@ -38,24 +26,13 @@ public sealed partial class EmptySlot : Component
     public required SceneObject cornerContainer, held;
     public required SpriteRenderer _sr, keySign;
     public required PowerUpWords words;
-    /// <summary>Brackets, key and words.</summary>
-    public required RestSign signs;
     /// <summary>The kind that came in last: the fruit machine leaves it out of its next draw.</summary>
     public SelectionType prevPowerUpType = SelectionType.none;
 
     private SelectionType _powerUpType = SelectionType.none;
     private bool _isOpen, _hasPowerUp, _powerUpActive, _canFlicker;
-    /// <summary>He has pressed for the one that is still on its way.</summary>
-    private bool awaited;
-    /// <summary>He reads the words until he climbs on, and again when his mouse comes: not at each flag.</summary>
-    private bool reads;
-    /// <summary>For so long something else stands in the place of the words, in the room beside a flag.</summary>
-    private float wordsHeldBackFor;
     private Look[] _curSprites = [];
-    private readonly List<Collider> behind = [];
-    /// <summary>The lower edge of the words, as a place of the view.</summary>
-    private float wordsEndAt;
-    private float shownFor, movedUp, givenWay, _flickerTime, pressedAt = -doubleClick;
+    private float shownFor, wordsShownFor, _flickerTime;
     private Sequence? highlightSequence;
 
     // A finger needs more room than the picture takes.
@@ -64,7 +41,6 @@ public sealed partial class EmptySlot : Component
         var icon = new SpriteRenderer { Order = Ui.HUD, Visible = false };
         var keySign = new SpriteRenderer("hud.enter", Ui.HUD) { Visible = false };
         var words = new PowerUpWords();
-        var signs = new RestSign { newsAlpha = 1 };
         var corners = new SceneObject("corners");
         foreach (var way in cornerWays)
             corners.Add(new SceneObject("corner").At(way * cornerOffset)
@@ -74,11 +50,11 @@ public sealed partial class EmptySlot : Component
         o.At(Ui.FromTop(Place.X, Place.Y))
             .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD))
             .Add(new SceneObject("signs")
-                .Add(signs)
+                .Add(new RestSign())
                 .Add(corners)
                 .Add(new SceneObject("key").At(0, -23).Add(keySign))
-                .Add(new SceneObject("words").Add(words)))
-            .Add(held)
+                .Add(held))
+            .Add(new SceneObject("words").Add(words))
             .Add(new EmptySlot
             {
                 cornerContainer = corners,
@@ -86,17 +62,11 @@ public sealed partial class EmptySlot : Component
                 _sr = icon,
                 keySign = keySign,
                 words = words,
-                signs = signs,
             });
     });
 
     /// <summary>A power-up waits for the press.</summary>
     public bool HasPowerUp => _hasPowerUp;
-
-    /// <summary>He has one of these already: it waits until that one is over.</summary>
-    private bool IsSpare => Player.instance is { } player && player.Ignores(PowerOf(_powerUpType));
-    /// <summary>It can't be overlooked: it breathes and glows, above the sign of its key.</summary>
-    private bool AsksForPress => _hasPowerUp && !IsSpare;
 
     public bool IsPowerUpDisplayedOfType(SelectionType type) => _powerUpType == type;
 
@@ -110,6 +80,7 @@ public sealed partial class EmptySlot : Component
     protected override void Started()
     {
         Object.LocalPosition = Vector2.Round(Object.LocalPosition) - new Vector2(0, lowered);
+        words.Object.LocalPosition = wordsPlace - Object.LocalPosition;
         RestoreSavedPowerup();
     }
 
@@ -125,10 +96,16 @@ public sealed partial class EmptySlot : Component
     /// <summary>Puts it in, in place of whatever is there. It is not saved.</summary>
     public void addPowerUp(SelectionType type, float preDelay)
     {
+        prevPowerUpType = type;
+        if (preDelay > 0) After(preDelay, () => Take(type));      // until then a press gives what he sees
+        else Take(type);
+    }
+
+    private void Take(SelectionType type)
+    {
         if (_powerUpActive) reset();
-        prevPowerUpType = _powerUpType = type;
-        if (preDelay > 0) After(preDelay, showPowerUp);
-        else showPowerUp();
+        _powerUpType = type;
+        showPowerUp();
     }
 
     public void UpdatePowerup(SelectionType type)
@@ -140,60 +117,31 @@ public sealed partial class EmptySlot : Component
 
     private void showPowerUp()
     {
-        if (_hasPowerUp) ThrowOutLastOne();
         openUp();
         if (PowerUpIcons.Has(_powerUpType)) _curSprites = PowerUpIcons.Loop(_powerUpType);
         shownFor = 0;
         _sr.Visible = true;
-        movedUp = 0;
         _hasPowerUp = true;
         ShowIcon();
-        Introduce();
-        if (awaited) PointerPressed();
-        awaited = false;
-    }
-
-    /// <summary>What still waited hops out of the brackets and falls: nobody loses it unseen.</summary>
-    private void ThrowOutLastOne()
-    {
-        var picture = new SpriteRenderer(_sr.Name!, Ui.HUD) { Frame = _sr.Frame };
-        var lost = new SceneObject("lost").At(held.LocalPosition).Add(picture);
-        Object.Add(lost);
-        Scene.Tweens.MoveLocalX(lost, fallsBy.X, fallTime).Ease(Ease.Linear);
-        Scene.Tweens.MoveLocalY(lost, fallsBy.Y, fallTime).Ease(Ease.InBack);
-        Scene.Tweens.Fade(picture, 0, fallTime).Ease(Ease.InCirc).Then(lost.Destroy);
+        Tell(andHowItStarts: !Outside.Prefs.HasKey(knownPress));
     }
 
     // ---- spending it
 
     protected override void PointerPressed()
     {
-        if (Clock.Paused || !TakesOrders) return;
-        if (_hasPowerUp) triggerPowerUp(visualsOnly: false);
-        else if (Clock.Game - pressedAt > doubleClick) awaited = IsOneComing;
-        pressedAt = Clock.Game;
+        if (_hasPowerUp && !Clock.Paused && TakesOrders) triggerPowerUp(visualsOnly: false);
     }
 
     private static bool TakesOrders => Player.instance is { TakesOrders: true };
 
-    private bool IsOneComing => _powerUpType != SelectionType.none && !_powerUpActive || Scene.Find<GrantFlight>() != null;
-
     public void triggerPowerUp(bool visualsOnly)
     {
         if (Player.instance is not { } player || player.IsPowerupActive(Player.Power.ironsuit)) return;
-        if (!visualsOnly && IsSpare)
-        {
-            HighlightEffect();
-            return;
-        }
         Scene.Log.Line("Give the player the power up!" + _powerUpType);
-        CancelCalls();      // a prize that is spent on its way must not arrive after all
         _hasPowerUp = false;
         if (!visualsOnly) Outside.Prefs.SetInt(knownPress, 1);
-        words.Tell(_powerUpType);
-        signs.EndNews();
-        signs.ShowNews(remindingTime);
-        reads = true;
+        Tell(andHowItStarts: false);
         DeleteSavedPowerup();
         var power = PowerOf(_powerUpType);
         _powerUpActive = Player.isPowerUpTimed(power);
@@ -211,7 +159,6 @@ public sealed partial class EmptySlot : Component
         _powerUpActive = false;
         ShowCorners(cornerSprite);
         cornerContainer.LocalAngle = 0;
-        signs.EndNews();
         Empty();
     }
 
@@ -224,24 +171,13 @@ public sealed partial class EmptySlot : Component
 
     // ---- how it looks
 
-    /// <summary>Says what it does, and until he knows it, how it starts. Only the first of its kind needs to be read.</summary>
-    private void Introduce()
+    private void Tell(bool andHowItStarts)
     {
-        var known = "known " + PowerUpWords.KeyOf(_powerUpType);
-        words.Tell(_powerUpType, andHowItStarts: !Outside.Prefs.HasKey(knownPress));
-        signs.ShowNews(Outside.Prefs.HasKey(known) ? remindingTime : readingTime);
-        Outside.Prefs.SetInt(known, 1);
-        reads = true;
+        words.Tell(_powerUpType, andHowItStarts);
+        wordsShownFor = readingTime;
     }
 
-    public void HoldWordsBack(float seconds) => wordsHeldBackFor = seconds;
-
-    public void startFlicker()
-    {
-        _canFlicker = true;
-        signs.ShowNews(Player.warnsAt);
-    }
-
+    public void startFlicker() => _canFlicker = true;
     public void endFlicker() => _canFlicker = false;
 
     public void StopFlicker()
@@ -250,7 +186,7 @@ public sealed partial class EmptySlot : Component
         _sr.Visible = _hasPowerUp || _powerUpActive;
     }
 
-    /// <summary>A little hop: the draining invincibility has been fed, or a spare one must wait.</summary>
+    /// <summary>A little hop: the draining invincibility has been fed.</summary>
     public void HighlightEffect()
     {
         highlightSequence?.Complete();
@@ -266,37 +202,14 @@ public sealed partial class EmptySlot : Component
             cornerContainer.LocalAngle = MathF.IEEERemainder(cornerContainer.LocalAngle - _rotateSpeed * Clock.Delta, 360);
             if (_canFlicker) Flicker();
         }
-        reads = signs.IsSeen && (reads || signs.MouseComes);
-        wordsHeldBackFor -= Clock.Delta;
-        bool makesWay = wordsHeldBackFor > 0 && GameCamera.instance is { isOnOtherScreen: true };
-        words.Object.Active = reads && !makesWay && TakesOrders && !_canFlicker
-            && (_hasPowerUp || _powerUpActive || signs.HasNews);
-        keySign.Visible = AsksForPress && TakesOrders;
-        _sr.Object.Get<Breathing>()!.On = AsksForPress;
+        wordsShownFor -= Clock.Delta;
+        words.Object.Active = wordsShownFor > 0 && TakesOrders;
+        keySign.Visible = _hasPowerUp && TakesOrders;
+        _sr.Object.Get<Breathing>()!.On = _hasPowerUp;
         if (Scene.Keys.Pressed(key)) PointerPressed();
         if (!_hasPowerUp) return;
         shownFor += Clock.Delta;
         ShowIcon();
-    }
-
-    protected override void LateStep()
-    {
-        movedUp += ((signs.IsShown ? 0 : outOfTheWay) - movedUp) * partEachFrame;
-        held.LocalPosition = new Vector2(0, MathF.Round(movedUp));
-        bool covers = _sr.Visible && Scene.Physics.Circle(held.Position, reach, behind, mustBeSeen) > 0;
-        givenWay += ((covers ? 1 : 0) - givenWay) * partEachFrame;
-        float glow = AsksForPress ? (1 + MathF.Cos(shownFor * glowPace)) / 2 : 0;
-        float overTheClimb = float.Lerp(float.Lerp(RestSign.HALF_CLEAR, 1, glow), clearest, givenWay);
-        _sr.Alpha = float.Lerp(1, overTheClimb, movedUp / outOfTheWay);
-        PlaceWords();
-    }
-
-    /// <summary>The words stand as low as bar and time of the climb allow: what they hide there, he has left behind.</summary>
-    private void PlaceWords()
-    {
-        float lowest = SpeedrunCanvas.UpperEdge;
-        wordsEndAt = words.Object.Active ? float.Lerp(wordsEndAt, lowest, partEachFrame) : lowest;
-        words.Object.LocalPosition = Vector2.Round(Ui.At(108, wordsEndAt) - Object.LocalPosition);
     }
 
     private void ShowIcon()

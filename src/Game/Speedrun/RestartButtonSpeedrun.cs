@@ -31,7 +31,6 @@ public sealed class RestartButtonSpeedrun : Component
         SoundManager.instance.playSound("menu_click", 0.5f);
         SoundManager.instance.fadeOutMusic();
         Globals.lastClickedDay = Globals.lastPlayedDay;     // not a day that was only looked at in the calendar
-        Game.RefillGifts(Globals.lastClickedDay);
         Game.DeleteLevelData(Globals.lastClickedDay);
         Globals.RefreshSeed(Globals.lastClickedDay);
         CalendarController.startLevel();

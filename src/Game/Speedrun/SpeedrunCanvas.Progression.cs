@@ -2,22 +2,21 @@ namespace Plinder;
 
 /// <summary>
 /// The bar of the climb. Each checkpoint has its fixed point on it, whatever its real height; between two of them the
-/// player's head moves evenly. While he climbs it is seen where he asks how far it is: at a flag, and when he is back at one.
+/// player's head moves evenly. While he climbs it lets the floor behind it show through.
 /// </summary>
 public sealed partial class SpeedrunCanvas
 {
     private const int length = 184, points = Level.TOTAL_NUMBER_CHECKPOINTS, PROGRESSION_BAR_OFFSET = 2;
-    private const float appears = 0.45f, newsLasts = 3;
+    private const float appears = 0.45f;
 
     private readonly SceneObject lineParent = new("line"), playerProgression = new("player"), saveProgression = new("saved");
-    private readonly RestSign barSign = new();
     private readonly SpriteRenderer head = new(Cast.All[0].Head, Ui.HUD + 4);
     private readonly List<float> actualCheckpointValues = [];
 
     private void BuildBar()
     {
         mainParentCanvas.Add(lineParent.At(Ui.At(108, 356)).Add(new Panel("run.track", length, 6, Ui.HUD)));
-        lineParent.Add(barSign)
+        lineParent.Add(new RestSign())
             .Add(saveProgression.Add(new SpriteRenderer("run.save", Ui.HUD + 3)).Off())
             .Add(playerProgression.At(Place(0), 1).Add(head));
     }
@@ -75,9 +74,6 @@ public sealed partial class SpeedrunCanvas
         saveProgression.Active = index > 0;
         saveProgression.LocalPosition = new Vector2(Place(Math.Min(index, points) - 1), 2);
     }
-
-    private void ShowBar() => barSign.ShowNews(newsLasts);
-    private void ShowBarAtFlag(int rosette) => ShowBar();
 
     private void GenerateBar(SparkleGenerator sparkleGen)
     {

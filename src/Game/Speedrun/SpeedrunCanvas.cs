@@ -5,26 +5,13 @@ namespace Plinder;
 /// </summary>
 public sealed partial class SpeedrunCanvas : Component
 {
-    private const int aboveBar = 338, aboveTimer = 366, aboveNothing = 380;
-
     public static SpeedrunCanvas? instance;
     /// <summary>Time and bar. The component itself goes on while they are hidden.</summary>
     private readonly SceneObject mainParentCanvas = new SceneObject("speedrun").Off();
-    /// <summary>The hint of the first climb lies in this very place: they wait until he has left it behind.</summary>
-    private readonly SceneObject clearOfHint = new("clear of the hint");
-    private Tutorial? hint;
     /// <summary>Neither shown nor hidden by anybody else.</summary>
     private bool blockVisuals;
     /// <summary>The king's lives stand in this place, also after a pause.</summary>
     private bool inBattle;
-
-    /// <summary>Where the signs begin that it shows now, from the top of the view. What ends there hides none of them.</summary>
-    public static int UpperEdge => instance switch
-    {
-        { inBattle: true } or { barSign: { Live: true, IsSeen: true } } => aboveBar,
-        { timerBG.Live: true } => aboveTimer,
-        _ => aboveNothing,
-    };
 
     public static readonly Template Template = new("speedrun canvas", o =>
     {
@@ -32,7 +19,7 @@ public sealed partial class SpeedrunCanvas : Component
         canvas.BuildTimer();
         canvas.BuildBar();
         o.Add(canvas)
-            .Add(canvas.clearOfHint.Add(canvas.mainParentCanvas));
+            .Add(canvas.mainParentCanvas);
     });
 
     protected override void Created() => instance = this;
@@ -52,8 +39,6 @@ public sealed partial class SpeedrunCanvas : Component
         FinalChunk.onPlayerEnterLimitEvent += StartFadeTimer;
         FinalChunk.onPlayerExitLimitEvent += EndFadeTimer;
         Level.onSaveCheckpointIndexEvent += NewRefreshSaveProgressionBar;
-        Player.onPassCheckpoint += ShowBarAtFlag;
-        Player.onRespawnEvent += ShowBar;
         SpeedrunMode.rollbackEvent += StartRollbackEffect;
         SpeedrunMode.onRetrieveRank += ShowRank;
         KingBattle.onBossBattleEnter += EnterBattle;
@@ -74,8 +59,6 @@ public sealed partial class SpeedrunCanvas : Component
         FinalChunk.onPlayerEnterLimitEvent -= StartFadeTimer;
         FinalChunk.onPlayerExitLimitEvent -= EndFadeTimer;
         Level.onSaveCheckpointIndexEvent -= NewRefreshSaveProgressionBar;
-        Player.onPassCheckpoint -= ShowBarAtFlag;
-        Player.onRespawnEvent -= ShowBar;
         SpeedrunMode.rollbackEvent -= StartRollbackEffect;
         SpeedrunMode.onRetrieveRank -= ShowRank;
         KingBattle.onBossBattleEnter -= EnterBattle;
@@ -91,12 +74,10 @@ public sealed partial class SpeedrunCanvas : Component
     {
         LoadActualCheckpointValues();
         RefreshTimerActive();
-        hint = Scene.Find<Tutorial>();
     }
 
     protected override void FrameStep()
     {
-        clearOfHint.Active = hint is not { isShowing: true };
         FadeTimerNearTheEnd();
         NewUpdateProgressionBar();
         Rewind();

@@ -120,15 +120,12 @@ public sealed class SpeedrunMode : Component
         ChangeShowState(ShowState.VISIBLE);
     }
 
-    /// <summary>
-    /// Whatever has ended, the time runs only in the tower, not before his first jump, nor while a death turns it back or he has
-    /// to look on.
-    /// </summary>
+    /// <summary>Whatever has ended, the time runs only in the tower, and not while a death turns it back.</summary>
     private void GoOn()
     {
         // Paused in a doorway, he may turn back before the camera has left: then no return of it would start the time again.
         bool inTower = CanResumeTimer() || GameCamera.instance is { currentScreen: Level.Screen.CENTER };
-        if (inTower && !pausedByDeath && !Globals.IS_CUTSCENE_ACTIVE && Player.instance is not { firstJump: false }) Play();
+        if (inTower && !pausedByDeath) Play();
     }
 
     public void SubmitName(string name)

@@ -10,9 +10,6 @@ public sealed partial class AndroidBackButton : Component
     /// <summary>Something lies over the level that rests it already.</summary>
     public static bool showingPauseOverlay;
 
-    /// <summary>Pressed while the calendar still came in, which leaves as soon as all is seen.</summary>
-    private bool cameEarly;
-
     protected override void Created()
     {
         instance = this;
@@ -27,27 +24,16 @@ public sealed partial class AndroidBackButton : Component
 
     protected override void FrameStep()
     {
-        if (cameEarly && Globals.canPressCOG)
-        {
-            cameEarly = false;
-            if (showingCalendar && !IsWindowOpen) LeaveCalendar();
-        }
         if (!Scene.Pointer.Back) return;
         if (Scene.Name == LevelScene.Name) InLevel();
         else if (Scene.Name is "Intro" or "TitleScreen") GameServices.ShowExitConfirm();
     }
 
-    private void InLevel()
+    private static void InLevel()
     {
         if (IsWindowOpen) CloseWindow();
-        else if (showingCalendar) LeaveCalendar();
-        else IngameCog.instance?.Press();
-    }
-
-    private void LeaveCalendar()
-    {
-        cameEarly = !Globals.canPressCOG;
-        CalendarController.instance?.goBackToLevel(cog: false);
+        else if (showingCalendar) CalendarController.instance?.goBackToLevel(cog: false);
+        else IngameCog.instance?.PressCog();
     }
 
     private static bool IsWindowOpen

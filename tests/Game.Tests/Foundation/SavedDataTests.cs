@@ -53,7 +53,7 @@ public class SavedDataTests
 
         var day = Globals.lastPlayedDay = new DateTime(2016, 5, 11);
         Assert.Equal((75.5f, 12.5f), (Speedrun.GetRecord(day), Speedrun.GetCurrentTime(day)));
-        Assert.Equal(20, Outside.Prefs.GetInt(IngameUI.BestRowKey));
+        Assert.Equal(20, IngameUI.BestRow);
         Assert.Equal(("160511", 6), (EmptySlot.GetSavedPowerupDate(), EmptySlot.GetSavedPowerupType()));
         Assert.True(PremiumCheckpoint.IsAutomatic && GDPR.IsAccepted() && !SpeedrunCanvas.GetShowTimerPrefs());
         Assert.All(

@@ -13,11 +13,6 @@ public partial class TowerTests
         Player.instance.EnableInvulnerable();
         Assert.Equal(("arrow.down.off", 1), Watch(fruit: 0));
         Assert.Equal(("arrow.down", 6), Watch(fruit: Globals.CHECKPOINT_FRUIT_COST));
-        Assert.True(room.door.fruitCounter!.Object.Active);
-        room.unlockCheckpoint();
-        Assert.False(room.door.fruitCounter.Object.Active);             // nobody asks for fruit at a saved flag
-        scene.RunFrame();
-        Assert.False(room.fruitLight.Visible);                          // nor is anything left to point at
 
         (string?, int Pictures) Watch(int fruit)
         {
@@ -64,7 +59,7 @@ public partial class TowerTests
     }
 
     [Fact]
-    public void An_arrow_leads_into_a_room_only_where_there_is_something_to_open()
+    public void An_arrow_leads_into_a_room_until_its_flag_is_saved()
     {
         PremiumCheckpoint.Activate();
         var scene = Start(day);
@@ -72,12 +67,6 @@ public partial class TowerTests
         Player.instance.Position = new Vector2(100, Level.checkpoints[2].height + Level.LEVEL_OFFSET - 90);
         GameCamera.instance!.PlaceBelow(Player.instance.Position.Y);
         Frames(scene, 2);
-        Assert.True(IsShown());
-        PremiumCheckpoint.ChangeCheckpointMode(PremiumCheckpoint.MODE.AUTO);
-        Frames(scene, 1);
-        Assert.False(IsShown());
-        PremiumCheckpoint.Activate();
-        Frames(scene, 1);
         Assert.True(IsShown());
         Level.checkpoints[2].tilemap!.Object.GetInChildren<TwoChests>()!.unlockCheckpoint();
         Frames(scene, 1);
@@ -106,7 +95,7 @@ public partial class TowerTests
     [Theory]
     [InlineData(Globals.BRONZE_TROPHY_AT)]
     [InlineData(Globals.SILVER_TROPHY_AT)]
-    public void He_can_share_a_cup_from_the_room_beside_it_also_if_he_fell_back_before(int flag)
+    public void He_can_share_a_cup_beside_it_and_from_its_room_until_he_goes_on(int flag)
     {
         Outside.Folder = Path.GetTempPath();
         var scene = Start(day);
@@ -116,17 +105,16 @@ public partial class TowerTests
         player.rb.Type = BodyType.Kinematic;
         var chunk = scene.FindAll<TileMap>(alsoInactive: true).Single(chunk => chunk.checkpointNum == flag);
         var rosette = chunk.Object.GetInChildren<CheckpointCounter>(alsoInactive: true)!;
-        Assert.False(OffersAt(100, 0));         // nothing hangs over the climb
+        Assert.True(OffersAt(100, 0));
         Assert.True(OffersAt(300, 0));
         Assert.False(OffersAt(100, -120));
-        Assert.False(OffersAt(100, 0));
-        Assert.True(OffersAt(300, 0));
+        Assert.False(OffersAt(100, 0));         // a cup is offered once
 
         bool OffersAt(float x, float above)
         {
             (player.Position, player.pipeStuck) = (new Vector2(x, rosette.Position.Y + above), true);
             Frames(scene, 90);
-            return NewLevelClock.instance!.checkpointShare!.Active;
+            return NewLevelClock.instance is { Down: true, checkpointShare.Active: true };
         }
     }
 
@@ -201,30 +189,6 @@ public partial class TowerTests
             f => Assert.Equal(f.chunkNumber <= 11, f.Active));
         Assert.Equal((12, 40, total), (player.m_FruitCount, player.fruitsPickedUp, player.fruitsTotalCount));
         Assert.Equal(11, Globals.unlockedCheckpointNumber);
-    }
-
-    [Fact]
-    public void The_plate_of_a_saved_flag_waits_while_a_selfie_is_looked_at()
-    {
-        PremiumCheckpoint.Activate();
-        var scene = Start(day);
-        TutorialSystem.SetAllTutorialsCompleted(true);
-        Player.instance!.Position = new Vector2(100, Level.checkpoints[2].height + Level.LEVEL_OFFSET);
-        Frames(scene, 3);
-        Player.instance.pipeStuck = true;
-        Player.instance.Position = Level.checkpoints[2].tilemap!.Object.GetInChildren<Chest>()!.Position;
-        Frames(scene, 130);
-        Assert.True(IsShown());
-        var camera = scene.Find<ShareScreenButton>()!;
-        camera.InGameSelfie();
-        Frames(scene, 10);
-        Assert.Equal((true, false), (camera.IsOpen(), IsShown()));
-        Frames(scene, 200);
-        camera.CancelShare();
-        Frames(scene, 2);
-        Assert.True(IsShown());
-
-        bool IsShown() => scene.Drawing.Seen.Any(seen => seen.Name == "plate.unlocked");
     }
 
     [Theory]

@@ -65,17 +65,6 @@ public class GearTests
     }
 
     [Fact]
-    public void The_suit_flickers_before_the_flag_that_ends_its_flight()
-    {
-        var day = new BonusDay();
-        day.Player.triggerPowerUp(Power.ironsuit);
-        day.Run(3);
-        var picture = day.Scene.Find<PowerUpRocketSuit>()!.Get<SpriteRenderer>()!;
-        day.Until(() => !picture.Visible);
-        Assert.InRange(day.Until(() => !day.Player.IsPowerupActive(Power.ironsuit)), 0.3f, 1.2f);
-    }
-
-    [Fact]
     public void The_suit_flies_past_a_flag_that_is_still_ahead()
     {
         var day = new BonusDay();
@@ -127,16 +116,6 @@ public class GearTests
         stage.Scene.Take(new SceneObject("wall").At(112, 280).In(Layers.scenery).Add(wall));
         stage.StepsUntil(() => !stage.Player.IsAnyPowerupActive());
         Assert.InRange(stage.Player.Position.Y - wall.Max.Y, 7, 12);
-    }
-
-    [Fact]
-    public void With_endless_jumps_too_the_star_ring_protects_only_until_he_lands()
-    {
-        var stage = With(Power.invincible_double_jump, Power.infinite_jump);
-        stage.JumpTwice();
-        stage.Steps(200);
-        Assert.True(stage.Player.bottomColliding);
-        Assert.False(stage.Player.IsInvincible());
     }
 
     [Fact]
@@ -264,8 +243,10 @@ public class GearTests
             #P...........#
             ##############
             """, ('M', Mud.Template.Build)).Give(Power.invincible_bubble);
+        stage.Listen();
         stage.Player.CreateBubble();
         stage.StepsUntil(() => stage.Player.Position.Y > 80);
+        Assert.Contains(stage.Sounds, sound => sound.StartsWith("manhole_bounce"));
         stage.StepsUntil(() => stage.Player.Position.Y < 56 || !stage.Player.inBubble);
         Assert.False(stage.Player.inBubble);
     }
@@ -368,16 +349,25 @@ public class GearTests
         Assert.True(stage.Player is { jumpAllowance: 2, rb.Type: BodyType.Dynamic });
     }
 
+    [Fact]
+    public void Who_lets_go_of_the_hook_jumps_off_it_and_has_both_jumps_left()
+    {
+        var stage = Hooked("##############");
+        stage.Scene.Pointer.Release();
+        stage.StepsUntil(() => !stage.Player.usingGrapplingHook, 3);
+        Assert.True(stage.Player is { rb.Velocity.Y: > 300, jumpAllowance: 2 });
+    }
+
     [Theory]
     [InlineData("#............#", 0, 1)]
-    [InlineData("##############", 2, 1)]
+    [InlineData("##############", 2, 0)]
     [InlineData("##############", 0, 0)]
     public void A_hook_that_does_not_catch_comes_back_empty_once_a_press(string ceiling, int jumpsLeft, int empty)
     {
         var stage = Hooked(ceiling, steps: 8);
         stage.Player.jumpAllowance = jumpsLeft;
         stage.Steps(8);
-        Assert.Equal((true, empty == 0), (stage.Player.IsHookOut, stage.Player.usingGrapplingHook));
+        Assert.Equal((jumpsLeft == 0, jumpsLeft + empty == 0), (stage.Player.IsHookOut, stage.Player.usingGrapplingHook));
         stage.Seconds(3);
         Assert.Equal((false, empty), (stage.Player.IsHookOut, stage.Sounds.Count(sound => sound == "tongue")));
     }

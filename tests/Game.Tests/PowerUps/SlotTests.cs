@@ -32,27 +32,6 @@ public class SlotTests
         Assert.Equal(SelectionType.none, EmptySlot.GetSelectionByPowerUp(EmptySlot.PowerUp.LENGTH));
     }
 
-    [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void A_press_for_one_that_is_still_on_its_way_starts_it_on_arrival(int presses)
-    {
-        Press();
-        slot.addPowerUp(SelectionType.magnet, 1);
-        stage.Seconds(0.5f);
-        for (; presses > 0; presses--)
-        {
-            stage.Scene.Keys.Press("Enter");
-            stage.Seconds(0.1f);
-        }
-        Assert.False(stage.Player.IsAnyPowerupActive());
-        stage.Seconds(0.5f);
-        Assert.True(stage.Player.IsPowerupActive(Player.Power.magnet));
-        slot.addPowerUp(SelectionType.shield, 0);
-        stage.Seconds(1);
-        Assert.True(slot.HasPowerUp);
-    }
-
     [Fact]
     public void A_double_click_leaves_the_next_one_alone()
     {
@@ -75,31 +54,6 @@ public class SlotTests
         Assert.False(SaysHow());
         slot.addPowerUp(SelectionType.shield, 0);
         Assert.False(SaysHow());
-    }
-
-    [Fact]
-    public void Words_that_he_knows_leave_his_way_sooner()
-    {
-        Assert.Equal([true, false], new[] { 1, 2 }.Select(_ =>
-        {
-            slot.signs.EndNews();
-            slot.addPowerUp(SelectionType.magnet, 0);
-            stage.Seconds(2);
-            return slot.signs.HasNews;
-        }));
-    }
-
-    [Theory]
-    [InlineData(108, true)]
-    [InlineData(324, false)]        // in the room beside the flag, where its plate rises
-    public void Words_make_way_for_the_plate_of_a_flag_only_where_it_is_seen(float eyeX, bool says)
-    {
-        stage.Listen();
-        GameCamera.instance!.Position = new(eyeX, 192);
-        slot.HoldWordsBack(3);
-        slot.addPowerUp(SelectionType.magnet, 0);
-        stage.Seconds(1);
-        Assert.Equal(says, slot.words.Object.Active);
     }
 
     [Theory]
@@ -172,31 +126,26 @@ public class SlotTests
         Assert.True(slot.HasPowerUp && !stage.Player.IsShieldActive());
     }
 
-    [Theory]
-    [InlineData(Player.Power.pet_ice)]
-    [InlineData(Player.Power.pet_ice_dd)]
-    public void It_keeps_a_power_up_that_he_has_already_until_that_one_is_gone(Player.Power running)
+    [Fact]
+    public void A_prize_stays_though_a_timed_power_up_was_started_while_it_was_on_its_way()
     {
-        stage.Give(running);
-        slot.addPowerUp(SelectionType.helper_spikes, 0);
+        slot.addPowerUp(SelectionType.magnet, 0);
+        slot.addPowerUp(SelectionType.shield, 2.3f);
         Press();
-        Assert.True(slot.HasPowerUp && !slot.keySign.Visible);
-        stage.Player.triggerPowerUp(Player.Power.none);
-        stage.Steps(2);
-        Assert.True(slot.keySign.Visible);
-        Press();
-        Assert.Equal((false, true), (slot.HasPowerUp, stage.Player.IsPowerupActive(Player.Power.pet_ice)));
+        stage.Seconds(32);
+        Assert.True(slot.HasPowerUp && slot._sr.Visible && !stage.Player.IsAnyPowerupActive());
     }
 
     [Fact]
-    public void A_prize_that_is_spent_on_its_way_does_not_arrive_as_an_empty_one()
+    public void While_a_prize_is_on_its_way_a_press_gives_the_one_that_waits()
     {
         slot.addPowerUp(SelectionType.shield, 0);
         slot.addPowerUp(SelectionType.helper_enemies, 2.3f);
         Press();
+        Assert.Equal([Player.Power.shield], stage.Player.currentActivePowerups);
         stage.Seconds(3);
         Press();
-        Assert.Equal([Player.Power.pet_enemy], stage.Player.currentActivePowerups);
+        Assert.Equal([Player.Power.shield, Player.Power.pet_enemy], stage.Player.currentActivePowerups);
     }
 
     [Fact]
@@ -211,24 +160,6 @@ public class SlotTests
         Assert.InRange(stage.StepsUntil(() => !slot._sr.Visible), 845, 860);
         Assert.InRange(stage.StepsUntil(() => !stage.Player.IsInvincible()), 140, 152);
         Assert.True(slot.IsPowerUpDisplayedOfType(SelectionType.none) && !slot._sr.Visible);
-    }
-
-    /// <summary>It falls out where the next one comes in. One that was spent does not.</summary>
-    [Theory]
-    [InlineData(false, 2)]
-    [InlineData(true, 1)]
-    public void One_that_still_waits_is_seen_to_be_lost(bool spends, int pictures)
-    {
-        slot.addPowerUp(SelectionType.shield, 0);
-        stage.Steps(2);
-        if (spends) Press();
-        slot.addPowerUp(SelectionType.helper_spikes, 0);
-        stage.Steps(2);
-        Assert.Equal(pictures, Pictures());
-        stage.Seconds(1);
-        Assert.Equal(1, Pictures());
-
-        int Pictures() => stage.Scene.Drawing.Seen.Count(seen => seen.Name?.StartsWith("powerup.") == true);
     }
 
     [Fact]

@@ -48,41 +48,12 @@ public class StopwatchTests
     }
 
     [Fact]
-    public void A_selfie_before_the_first_jump_does_not_start_it()
+    public void A_return_from_the_calendar_starts_it_before_the_first_jump()
     {
         var climb = new TimedClimb();
-        climb.Tap(climb.Scene.FindTagged("SelfieButton")!);
-        climb.Run(30);
-        climb.Press("icon.cross");
-        climb.Run(60);
-        Assert.Equal(0, climb.Seconds);
-        climb.Jump();
+        climb.OpenCalendar();
+        climb.Back();
         AssertRuns(climb);
-    }
-
-    [Fact]
-    public void Neither_a_death_nor_a_side_room_starts_it_before_the_first_jump_nor_does_a_jump_in_there()
-    {
-        var climb = new TimedClimb();
-        climb.Die();
-        climb.Run(30);
-        Assert.Equal(0, climb.Seconds);
-        float floor = Level.checkpoints[1].height + Level.LEVEL_OFFSET;
-        Carry(260);
-        Carry(40);
-        Assert.Equal(0, climb.Seconds);
-        Carry(260);
-        climb.Jump();
-        climb.Run(5);
-        Assert.Equal((0, true), (climb.Seconds, Player.instance!.firstJump));
-        Carry(40);
-        AssertRuns(climb);
-
-        void Carry(float x)
-        {
-            climb.CarryTo(new(x, floor));
-            climb.Run(10);
-        }
     }
 
     [Fact]
@@ -110,18 +81,6 @@ public class StopwatchTests
         Assert.Equal((paused, false), (climb.Seconds, climb.Clock.IsSeen));
         climb.Until(() => climb.Clock.IsSeen);
         AssertRuns(climb);
-    }
-
-    [Fact]
-    public void It_counts_unseen_while_the_first_hint_lies_in_its_place()
-    {
-        var climb = new TimedClimb(firstPlay: true);
-        climb.Jump();
-        AssertRuns(climb);
-        Assert.False(climb.Clock.IsSeen);
-        climb.CarryTo(new(100, Level.checkpoints[1].height + Level.LEVEL_OFFSET));
-        climb.Run(10);
-        Assert.True(climb.Clock.IsSeen);
     }
 
     [Fact]
@@ -233,7 +192,7 @@ public class StopwatchTests
         RewardPowerupData.SetRewardPowerupIsUsed(7);
         VIPRoomData.SetVIPRoomIsUsed(5, true);
         Restart();
-        Assert.False(RewardPowerupData.GetRewardPowerupIsUsed(7) || VIPRoomData.GetVIPRoomIsUsed(5), "they are full again");
+        Assert.True(RewardPowerupData.GetRewardPowerupIsUsed(7) && VIPRoomData.GetVIPRoomIsUsed(5), "only the calendar refills them");
         Assert.Equal(3, Outside.Prefs.GetInt(Globals.DayKey(lookedAt) + "c"));
         Assert.Equal((0, true), (climb.Seconds, Level.HaveNoCheckpointsActive()));
 
@@ -302,7 +261,7 @@ public class StopwatchTests
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void While_the_prince_explains_the_first_cup_the_time_rests_and_the_player_stands(bool ranIntoRoom)
+    public void While_the_prince_explains_the_first_cup_the_player_stands(bool ranIntoRoom)
     {
         var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
         climb.Jump();
@@ -316,7 +275,7 @@ public class StopwatchTests
         climb.CarryTo(sign.Position with { X = 130 });
         climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
         if (ranIntoRoom) Player.instance!.Position = Player.instance.Position with { X = 300 };
-        float before = climb.Seconds, x = Player.instance!.Position.X;
+        float x = Player.instance!.Position.X;
         climb.Until(() => DialogManager.IsActive);
         Assert.InRange(Player.instance.Position.X, x - 16, x + 16);     // he does not run on until then
         climb.Run(60);
@@ -324,10 +283,20 @@ public class StopwatchTests
         Assert.Equal(ranIntoRoom, place.X > GameCamera.instance!.rightEdge);
         climb.Run(60);
         Assert.True(climb.Scene.Drawing.Cameras[0].View.Holds(DialogManager.Instance!.Object.GetInChildren<Panel>()!.Bounds));
-        Assert.Equal(before, climb.Seconds, TwoFrames);
         Assert.Equal(place, Player.instance.Position);
         while (Globals.IS_CUTSCENE_ACTIVE) climb.Run(1);
         if (!ranIntoRoom) AssertRuns(climb);
+    }
+
+    [Fact]
+    public void Who_starts_anew_before_the_prince_speaks_has_his_button_back()
+    {
+        var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
+        climb.Jump();
+        climb.CarryTo(FirstCup(climb).Position with { X = 112 });
+        climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
+        climb.Reload();
+        Assert.False(Globals.IS_CUTSCENE_ACTIVE);
     }
 
     [Fact]
@@ -346,18 +315,14 @@ public class StopwatchTests
     [Theory]
     [InlineData(Languages.Language.GERMAN)]
     [InlineData(Languages.Language.FRENCH)]
-    public void He_leaves_the_bar_free_that_he_speaks_of_and_a_press_on_the_cog_counts_after_his_last_word(
+    public void He_leaves_the_bar_free_that_he_speaks_of_and_a_press_on_the_cog_is_none_before_his_last_word(
         Languages.Language language)
     {
-        var climb = new TimedClimb(() =>
-        {
-            TutorialSystem.SetCupBarShown(false);
-            Outside.Prefs.DeleteKey(PremiumCheckpoint.CHECK_FIRST_PREMIUM_KEY);      // then he has most to say
-        });
+        var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
         Languages.ChangeLanguage(language);
         climb.Jump();
         climb.CarryTo(FirstCup(climb).Position with { X = 112 });
-        foreach (var text in new[] { "prince.cups", "prince.cups.question" })
+        foreach (var text in new[] { "prince.cups", "prince.cups.gold" })
         {
             climb.Until(() =>
             {
@@ -372,7 +337,9 @@ public class StopwatchTests
         climb.Run(30);                                                      // he flies back
         climb.Tap(IngameCog.instance!.Object);
         Assert.True(DialogManager.IsActive);
-        climb.Until(() => CalendarController.instance != null);
+        climb.Until(() => !DialogManager.IsActive);
+        climb.Run(60);
+        Assert.False(AndroidBackButton.showingCalendar);
     }
 
     [Theory]
@@ -393,38 +360,6 @@ public class StopwatchTests
                 return climb.Shows(Texts.Get(text));
             });
         Assert.Equal(GameCamera.FollowTarget.PLAYER, GameCamera.instance!.currentTarget);
-    }
-
-    [Fact]
-    public void Who_has_fetched_the_present_of_his_first_cup_hears_of_none()
-    {
-        var climb = new TimedClimb(() =>
-        {
-            TutorialSystem.SetCupBarShown(false);
-            PlayerPrefsUtil.SetInt(Globals.DayKey(new DateTime(2022, 9, 14)), 1);
-        });
-        climb.Jump();
-        climb.CarryTo(FirstCup(climb).Position with { X = 112 });
-        climb.Until(() =>
-        {
-            DialogManager.Instance!.OnPressTouch();
-            return climb.Shows(Texts.Get("prince.cups.top"));
-        });
-    }
-
-    [Fact]
-    public void A_death_in_the_middle_of_that_talk_does_not_start_the_time_before_its_end()
-    {
-        var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
-        climb.Jump();
-        climb.CarryTo(FirstCup(climb).Position with { X = 112 });
-        climb.Until(() => DialogManager.IsActive);
-        climb.Die();
-        float before = climb.Seconds;
-        climb.Run(60);
-        Assert.Equal((true, before), (Globals.IS_CUTSCENE_ACTIVE, climb.Seconds));
-        while (Globals.IS_CUTSCENE_ACTIVE) climb.Run(1);
-        AssertRuns(climb);
     }
 
     private static void AssertRuns(TimedClimb climb)

@@ -108,7 +108,6 @@ public sealed class TimedClimb
 
     public void OpenDay()
     {
-        CharacterManager.Get().AddJustCups(1);      // else the first cup ever brings a present, which comes before the day
         OpenCalendar();
         Tap(Scene.FindAll<CalendarDay>().Single(day => day.date == Day).Object);
         Run(30);

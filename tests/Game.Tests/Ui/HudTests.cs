@@ -24,6 +24,16 @@ public class HudTests
             number.sprites.Select(d => d.Get<SpriteRenderer>()!).Where(d => d.Visible).Reverse().Select(d => d.Frame)));
 
     [Fact]
+    public void Fruit_that_he_owes_stand_there_in_red()
+    {
+        var stage = Room();
+        var hud = IngameUI.Template.Copy(null, default).Get<IngameUI>()!;
+        stage.Player.SubtractFruit(3);
+        stage.Steps(20);
+        Assert.Equal((3, 0), (Shown(hud.fruit_count), hud.fruit_count.sprites[0].Get<SpriteRenderer>()!.Tint.G));
+    }
+
+    [Fact]
     public void A_sign_shows_the_last_fruit_and_a_rising_text_goes_at_its_top()
     {
         var stage = Room();
@@ -70,43 +80,6 @@ public class HudTests
         stage.Tap();
         stage.Steps(steps);
         Assert.True(ShowsWall(hint));
-    }
-
-    [Fact]
-    public void The_first_hint_comes_back_with_whom_a_death_takes_back_to_the_ground()
-    {
-        var stage = Room();
-        var hint = stage.Scene.Take(Tutorial.Template.Build().At(Tutorial.outside, Tutorial.aboveStart));
-        var start = stage.Player.Position;
-        stage.Steps(60);
-        stage.Player.jumpAllowance = 0;
-        stage.Steps(1);
-        stage.Player.Position = hint.Position with { X = start.X };
-        stage.Steps(60);
-        Assert.False(hint.Active);
-        stage.Player.Position = start;
-        stage.Player.StartDeath(forceDeath: true);
-        stage.StepsUntil(() => hint.Active);
-        stage.Steps(60);
-        Assert.True(hint.Position.X > 0);
-        Assert.True(ShowsWall(hint));       // at once: he climbs on before the first picture is over
-    }
-
-    [Fact]
-    public void The_first_hint_leaves_for_good_when_he_has_jumped_off_a_wall()
-    {
-        var stage = Room();
-        var hint = stage.Scene.Take(Tutorial.Template.Build().At(Tutorial.outside, 2 * Tutorial.aboveStart));
-        stage.JumpTwice();
-        stage.StepsUntil(() => ShowsWall(hint));
-        stage.Player.Position = new Vector2(24.2f, 70);
-        stage.Player.ChangeDirectionVelocity(Player.Direction.LEFT);
-        stage.StepsUntil(() => stage.Player is { leftColliding: true, bottomColliding: false, jumpAllowance: > 0 });
-        stage.Tap();
-        stage.StepsUntil(() => !hint.Active, atMost: 100);
-        stage.Player.StartDeath(forceDeath: true);
-        stage.Steps(200);
-        Assert.False(hint.Active);
     }
 
     [Fact]
@@ -220,40 +193,6 @@ public class HudTests
             (wins ? "220914" : "220913", wins ? 0 : 2), (Outside.Prefs.GetString("bankedday"), Outside.Prefs.GetInt("gb")));
     }
 
-    [Theory]
-    [InlineData(0, true)]
-    [InlineData(9, false)]
-    public void A_soap_bubble_from_below_sets_him_down_at_a_flag_that_is_still_ahead(int unlocked, bool pops)
-    {
-        var stage = new Stage("""
-            #..........#
-            #..........#
-            #.....C....#
-            #..........#
-            #..........#
-            #..........#
-            #.P........#
-            ############
-            """, ('C', () => new SceneObject("chunk")
-            .Add(new TileMap { level = null!, checkpointNum = 7 })
-            .Add(Template.Named("checkpoint_counter")!.Build())));
-        var player = stage.Player;
-        player.lastUnlockedCheckpoint = unlocked;
-        stage.Give(Player.Power.invincible_bubble);
-        AssertPops(fromRow: 1, pops);
-        AssertPops(fromRow: 1, pops);       // he has died, and is back
-        AssertPops(fromRow: 4, false);      // whoever insists flies on
-
-        void AssertPops(int fromRow, bool expected)
-        {
-            player.TemporaryPopInvincibleBubble();
-            player.Position = new Vector2(40, 16 * fromRow + 8);
-            player.CreateBubble();
-            stage.Steps(60);
-            Assert.Equal(expected, !player.IsInInvincibleBubble());
-        }
-    }
-
     [Fact]
     public void A_line_stands_where_he_came_highest_in_this_days_tower()
     {
@@ -286,104 +225,25 @@ public class HudTests
     }
 
     [Fact]
-    public void What_he_needs_only_at_rest_is_gone_while_he_climbs()
+    public void Signs_are_half_clear_while_he_climbs_and_whole_before_and_after()
     {
         var climb = new TimedClimb();
         NewLevelClock.instance!.Show(true);
-        AssertShown(true);
+        AssertSeen(1);
         climb.Jump();
-        AssertShown(false);
-
-        climb.Scene.Pointer.Move(new(0.5f, 0.5f));
-        AssertShown(false);
-        climb.Scene.Pointer.Move(new(0.8f, 0.9f));
-        AssertShown(true);
-        climb.Run(60);
-        AssertShown(false);                                                 // the mouse was left there
-
-        climb.Scene.Clock.Hold(this);
-        AssertShown(true);
-        climb.Scene.Clock.LetGo(this);
-        AssertShown(false);
-
-        EmptySlot.instance!.addPowerUp(FruitMachineWheelItem.SelectionType.magnet, 0);
-        climb.Run(60);
-        AssertSeen(EmptySlot.instance);                                     // it wants to be pressed
-        EmptySlot.instance.triggerPowerUp(visualsOnly: true);
-        climb.Run(60);
-        AssertSeen(EmptySlot.instance);                                     // it tells what he has
-        EmptySlot.instance.reset();
-        AssertShown(false);
-        var count = IngameUI.instance!.fruit_count;
-        Player.instance!.AddFruit(1);
-        climb.Run(45);
-        AssertSeen(count, RestSign.HALF_CLEAR);                             // it has news, and something may come in behind it
-        climb.Until(() => count.sprites.TrueForAll(digit => digit.Get<Renderer>()!.Alpha < 0.05f));
+        AssertSeen(RestSign.HALF_CLEAR);
         climb.Finish();
-        AssertShown(true);
+        AssertSeen(1);
         climb.Until(() => FireworksManager.instance!.ready);
         climb.Run(1);
         var onward = climb.Scene.Find<OnwardSign>()!.Object.GetInChildren<SpriteRenderer>()!;
         Assert.True(onward.IsSeen && climb.Clock.IsSeen && !onward.Bounds.Meets(climb.Clock.Bounds));
 
-        void AssertShown(bool shown)
+        void AssertSeen(float alpha)
         {
             climb.Run(60);
-            foreach (var sign in climb.Scene.FindAll<RestSign>().Where(sign => sign != IngameUI.instance!.counter))
-                Assert.All(sign.Object.GetAll<Renderer>(), picture => Assert.Equal(shown ? 1 : 0, picture.Alpha, 0.05f));
-        }
-
-        static void AssertSeen(Component sign, float alpha = 1)
-            => Assert.All(sign.Object.GetAll<SpriteRenderer>(), picture => Assert.Equal(alpha, picture.Alpha, 0.05f));
-    }
-
-    [Fact]
-    public void A_power_up_that_waits_gives_way_to_a_danger_behind_it()
-    {
-        var climb = new TimedClimb();
-        var slot = EmptySlot.instance!;
-        slot.addPowerUp(EmptySlot.PowerUp.MAGNET, 0);
-        climb.Jump();
-        climb.Run(300);
-        Assert.InRange(slot._sr.Alpha, RestSign.HALF_CLEAR - 0.01f, 1);
-        climb.Scene.Take(Thorns.Templates[0].Build()).Position = slot.held.Position;
-        climb.Run(60);
-        Assert.InRange(slot._sr.Alpha, 0, RestSign.HALF_CLEAR / 2);
-    }
-
-    [Fact]
-    public void Back_from_the_calendar_no_sign_hides_the_floors_that_he_looks_for()
-    {
-        var climb = new TimedClimb();
-        NewLevelClock.instance!.Show(true);
-        climb.Jump();
-        climb.OpenCalendar();
-        var play = new Vector2(0.9f, 0.955f);
-        climb.Scene.Pointer.Move(play);
-        climb.Run(1);
-        climb.Tap(play);
-        climb.Until(() => CalendarController.instance == null);
-        Assert.True(climb.Scene.Clock.Paused);                              // he has a breath to look round
-        for (int frames = 0; frames < 100; frames++, climb.Run(1))
             foreach (var sign in climb.Scene.FindAll<RestSign>())
-                Assert.All(sign.Object.GetAll<Renderer>(), picture => Assert.True(picture.Alpha < 0.05f));
-        Assert.False(climb.Scene.Clock.Paused);
-    }
-
-    [Fact]
-    public void The_bar_of_the_climb_is_seen_at_each_flag_and_each_return()
-    {
-        var climb = new TimedClimb();
-        climb.Jump();
-        var bar = climb.Scene.Find("line")!.Get<RestSign>()!;
-        climb.Run(60);
-        Assert.False(bar.IsShown);
-        foreach (var news in new[] { () => Player.instance!.PassCheckpoint(15), climb.Die })
-        {
-            news();
-            int frames = 0;
-            for (; bar.IsShown; frames++) climb.Run(1);
-            Assert.InRange(frames, 120, 240);
+                Assert.All(sign.Object.GetAll<Renderer>(), picture => Assert.Equal(alpha, picture.Alpha, 0.05f));
         }
     }
 
@@ -398,28 +258,24 @@ public class HudTests
     }
 
     [Fact]
-    public void The_slot_says_what_its_power_up_does_and_then_gets_out_of_his_way()
+    public void The_slot_says_what_its_power_up_does_when_it_comes_and_when_it_starts()
     {
         var climb = new TimedClimb();
         climb.Jump();
         var slot = EmptySlot.instance!;
         slot.addPowerUp(FruitMachineWheelItem.SelectionType.shield, 0);
-        climb.Run(60);
-        Assert.Equal((true, 0), (IsRead(), slot.held.LocalPosition.Y));
-        climb.Run(240);
-        Assert.False(IsRead());
-        Assert.True(slot.held.LocalPosition.Y > 5);
-        var camera = climb.Scene.Drawing.MainCamera!;
-        Assert.InRange(slot._sr.Bounds.Top, camera.Position.Y, camera.Position.Y + camera.HalfHeight);     // and stays whole
-        climb.Until(() => slot._sr.Alpha > 0.95f);                          // it waits for his press
-        climb.Until(() => slot._sr.Alpha < 0.65f);                          // and lets him see what is behind it
+        AssertRead();
         climb.Scene.Pointer.Press(0.125f, 0.88f);
-        climb.Run(60);
-        Assert.True(Player.instance!.IsShieldActive() && IsRead());         // it tells what he has started
-        climb.Run(240);
-        Assert.False(IsRead());
+        AssertRead();
+        Assert.True(Player.instance!.IsShieldActive());
 
-        bool IsRead() => slot.words.Object.GetInChildren<Label>() is { Live: true, Alpha: > 0.9f };
+        void AssertRead()
+        {
+            climb.Run(60);
+            Assert.True(slot.words.Object.Active);
+            climb.Run(120);
+            Assert.False(slot.words.Object.Active);
+        }
     }
 
     public static TheoryData<Languages.Language> Written => [.. Texts.Written];
@@ -442,8 +298,6 @@ public class HudTests
             }
 
         slot.addPowerUp(EmptySlot.PowerUp.SHIELD_X5, 0);
-        AssertFree(climb.Clock);
-        Player.instance!.PassCheckpoint(15);
         var head = climb.Scene.FindAll<SpriteRenderer>().Find(sign => sign.Name == Cast.All[0].Head)!;
         AssertFree([climb.Clock, head, .. climb.Scene.Find("line")!.GetAll<Renderer>()]);
 
@@ -454,32 +308,6 @@ public class HudTests
             Assert.InRange(plate.Bottom, climb.Scene.Drawing.MainCamera!.Bottom, signs.Max(sign => sign.Bounds.Top) + 8);
             Assert.All(signs, sign => Assert.False(sign.Bounds.Meets(plate)));
         }
-    }
-
-    [Fact]
-    public void At_a_flag_the_slot_does_not_tell_again_what_he_has_read_and_leaves_the_plate_free()
-    {
-        var climb = new TimedClimb();
-        climb.Jump();
-        var slot = EmptySlot.instance!;
-        slot.addPowerUp(FruitMachineWheelItem.SelectionType.shield, 0);
-        climb.Run(300);
-        var chest = Level.checkpoints[1].tilemap!.Object.GetInChildren<Chest>(alsoInactive: true)!;
-        var beside = chest.Position - new Vector2(40, 0);
-        climb.CarryTo(beside);
-        climb.Until(() => { Assert.False(IsRead()); return chest.isOpened; });
-        var plate = chest.checkpointUnlockedText!;
-        climb.Until(() => { Assert.False(IsRead()); return plate.LocalPosition.Y == chest.wordWobbleHeight; });
-        climb.Scene.Keys.Press("Enter");
-        climb.Until(() =>
-        {
-            climb.CarryTo(beside);          // once he runs out, nobody sees the plate
-            Assert.False(IsRead());
-            return plate.LocalPosition.Y < chest.wordWobbleHeight;
-        });
-        Assert.True(Player.instance!.IsShieldActive());
-
-        bool IsRead() => slot.words.Object.GetInChildren<Label>() is { Live: true, Alpha: > 0.1f };
     }
 
     [Fact]

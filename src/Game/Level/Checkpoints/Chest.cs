@@ -46,10 +46,6 @@ public sealed class Chest : Component, ITouchedByPlayer
         else if (denying) denied.UpdateAnimation(Picture);
     }
 
-    /// <summary>The plate waits while a selfie's window is open, or it would look out from under it.</summary>
-    protected override void FrameStep()
-        => checkpointUnlockedText?.Get<SpriteRenderer>()?.Visible = !AndroidBackButton.showingPauseOverlay;
-
     public void Touched(Player player) => openChest();
 
     public void openChest()
@@ -112,6 +108,5 @@ public sealed class Chest : Component, ITouchedByPlayer
         Scene.Tweens.Sequence().RestingInPause().Wait(wordsWait)
             .Append(Scene.Tweens.MoveLocalY(words, wordWobbleHeight, wordsMove)).Wait(wordsStay)
             .Append(Scene.Tweens.MoveLocalY(words, -300, wordsMove));
-        EmptySlot.instance?.HoldWordsBack(wordsWait + wordsMove + wordsStay + wordsMove);
     }
 }

@@ -32,8 +32,6 @@ public sealed class TwoChests : Component, IPlacedByChunk
     public bool checkpointUnlocked;
     private string stall = "";
     private bool canEnterFirstCheckpoint = true;
-    /// <summary>It points from the climb into the room.</summary>
-    private SpriteRenderer? arrow;
     private readonly DialogData.Callbacks dialogCallbacks = new();
 
     /// <summary>World height by which the level knows this checkpoint.</summary>
@@ -59,27 +57,16 @@ public sealed class TwoChests : Component, IPlacedByChunk
         GameCamera.onEnterCenterScreenEvent -= LeaveRoom;
     }
 
-    protected override void Started()
-        => arrow = Object.Parent?.Child("checkpoint_01(Clone)/chck_arr")?.Get<SpriteRenderer>();
-
-    /// <summary>No arrow leads to a door that stays closed, or points at a chest that is open.</summary>
-    protected override void FrameStep()
-    {
-        arrow?.Visible = !checkpointUnlocked && !PremiumCheckpoint.IsAutomatic;
-        fruitLight.Visible = !checkpointUnlocked;
-    }
-
     public void setCheckpointFruits() => Level.instance!.setCheckpointFruits(Height, Player.instance!.fruitsPickedUp);
 
     public void unlockCheckpoint()
     {
         flagController.CanPlayEffect = true;
         flagController.showFlags();
+        // It has led him in here.
+        Object.Parent?.Child("checkpoint_01(Clone)/chck_arr")?.Get<SpriteRenderer>()?.Visible = false;
         Level.instance!.unlockCheckpoint(Height);
         door.checkpointUnlocked = checkpointUnlocked = true;
-        // Nothing has to be paid here any more.
-        foreach (var price in new Component?[] { fruitChestFruit, fruitPriceSign, door.fruitSign, door.fruitCounter })
-            if (price != null) price.Object.Active = false;
         if (!TutorialSystem.GetFirstCheckpointCompleted()) UnlockFirstCheckpoint();
     }
 

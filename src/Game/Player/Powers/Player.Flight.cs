@@ -58,11 +58,6 @@ public sealed partial class Player
         CarryTo(_curPos);
     }
 
-    public void WarnOfFlightsEnd()
-    {
-        if (_rocketSuit.Exists()) _rocketSuit.endsSoon = true;
-    }
-
     public void EndIronsuitPowerup()
     {
         if (!currentActivePowerups.Remove(Power.ironsuit)) return;

@@ -76,16 +76,6 @@ public sealed partial class Player
         AddActivePowerup(powerType);
     }
 
-    /// <summary>
-    /// He has it, or its twin with three lives, and would take no notice. Shields add up, and a hook begins anew.
-    /// </summary>
-    public bool Ignores(Power kind)
-    {
-        var (plain, deathDefying) = Twins(kind);
-        return ShieldLives(kind) == 0
-            && (IsPowerupActive(kind) || kind == plain && kind != Power.grappling_hook && IsPowerupActive(deathDefying));
-    }
-
     private void AddActivePowerup(Power kind) => currentActivePowerups.Add(ShieldLives(kind) > 0 ? Power.shield : kind);
 
     private void CheckPowerupCompatibilities(Power kind)
@@ -194,12 +184,12 @@ public sealed partial class Player
     }
 
     /// <summary>
-    /// He has landed: the star ring's rainbow is over. Only what runs out by itself may keep it: endless jumps last until
-    /// a death, which it would prevent. A foe on which nobody can stand is no floor: the rainbow would leave him to it.
+    /// He has landed: the star ring's rainbow is over, unless something else keeps it. A foe on which nobody can stand is no
+    /// floor: the rainbow would leave him to it.
     /// </summary>
     private void TakeAwayDoubleJumpInvincibility()
     {
-        if (!IsInvincibleDoubleJump() || IsInvinciblePowerUp() || IsInvincibleDraining()) return;
+        if (!IsInvincibleDoubleJump() || IsInvinciblePowerUp() || IsInvincibleDraining() || IsInfiniteJump()) return;
         var (left, right) = VerticalCollision(way: -1, length: 6);
         if (IsFoe(left) || IsFoe(right)) return;
         if (_invincibleDoubleJump.Exists()) _invincibleDoubleJump.DeactivateRainbow();

@@ -9,8 +9,6 @@ public sealed partial class Player
     private const int graceFrames = 30;
     private const int stepsOutOfBubble = 30;
 
-    /// <summary>Where he blew the last one.</summary>
-    public Vector2 bubbleStart;
     private InvincibleBubble? _invincibleBubble;
     private GrapplingHook? _grapplingHook, emptyHook;
     /// <summary>The button has been held long enough for the hook, and he has seen what came of it.</summary>
@@ -84,7 +82,6 @@ public sealed partial class Player
 
     public void CreateBubble()
     {
-        bubbleStart = Position;
         _invincibleBubble = InvincibleBubble.Template.Copy(null, Position).Get<InvincibleBubble>()!;
         _invincibleBubble.Fire();
         inBubble = true;
@@ -128,8 +125,8 @@ public sealed partial class Player
         => usingGrapplingHook && _grapplingHook.Exists() ? _grapplingHook.attachedToObject : null;
 
     /// <summary>
-    /// Fires it when he hangs on the button with no jump left, and lets go with the button. If he has a jump left, or nothing is
-    /// above him, it comes back empty, once a press.
+    /// Fires it when he hangs on the button with no jump left, and lets go with the button. If nothing is above him, it comes
+    /// back empty, once a press.
     /// </summary>
     private void UpdateGrapplingHook()
     {
@@ -137,16 +134,18 @@ public sealed partial class Player
         {
             bool shouldDropDown = !_grapplingHook.Exists() || _grapplingHook.ShouldDropDown();
             bool released = !mouseButton || tapStep == Clock.Steps;
-            if (shouldDropDown || released) TemporaryEndGrapplingHook(shouldDropDown);
+            if (!shouldDropDown && !released) return;
+            TemporaryEndGrapplingHook(shouldDropDown);
+            ReplenishJumpCount();       // the jump off it was free
         }
         else if (mouseButtonPressDuration < hookHoldTime)
         {
             hookAnswered = false;
         }
-        else if ((IsGrapplingHookActive() || HasHookPower) && allowInput && CanBeHeld && CanUpdateControls())
+        else if (jumpAllowance == 0 && (IsGrapplingHookActive() || HasHookPower)
+            && allowInput && CanBeHeld && CanUpdateControls())
         {
-            bool caught = jumpAllowance == 0 && CheckGrapplingHook();
-            if (!caught && !hookAnswered && !bottomColliding && !AnySide)
+            if (!CheckGrapplingHook() && !hookAnswered)
             {
                 emptyHook = HookTemplate.Copy(Object, default).Get<GrapplingHook>()!;
                 emptyHook.ComeBackEmpty();

@@ -26,8 +26,6 @@ public sealed class PowerUpRocketSuit : Component
     private readonly List<Part> _parts = [];
     private readonly List<SceneObject> flames = [];
     private bool _suitComplete, _seperate, _canBounce = true;
-    /// <summary>The flag that ends the flight is near: it flickers.</summary>
-    public bool endsSoon;
     private float _countDown = disperseTime;
 
     public static readonly Template Template = new("PowerUpRocketSuit", o => o
@@ -57,11 +55,7 @@ public sealed class PowerUpRocketSuit : Component
     {
         if (!Clock.Runs) return;
         if (_seperate) FallApart();
-        else if (_suitComplete)
-        {
-            Shake.Instance?.DoShakeRotation(duration: 0.1f, strength: 3, vibrato: 100);
-            Get<SpriteRenderer>()!.Visible = !endsSoon || !PlayerGear.FlickersOff(Clock);
-        }
+        else if (_suitComplete) Shake.Instance?.DoShakeRotation(duration: 0.1f, strength: 3, vibrato: 100);
         else Assemble();
     }
 

@@ -14,7 +14,7 @@ public abstract class Pet : Component, IDefiesDeath
     public const uint PreyLayers = 1u << Layers.enemy | 1u << Layers.passableEnemy | 1u << Layers.walkableEnemy;
 
     private const float followPlayerDelay = 0.3f, maxPlayerRadius = 400, maxPlayerDistanceAhead = 100;
-    private const float yDeltaMax = 24, turnsAtSpeed = 10, besideTrophy = 42;
+    private const float yDeltaMax = 24, turnsAtSpeed = 10;
     private static readonly Function functionBreathe = new(amplitude: 2, period: 0.25f);
 
     public static readonly Template deathEffect = Spawning.OneShot("pet puff", "pet.puff", AtWorkOrder);
@@ -163,13 +163,7 @@ public abstract class Pet : Component, IDefiesDeath
 
     private Vector2 FollowPlayer()
         => Ease.Follow(Position, PlayerPosition(), ref _currentPlayerVelocity, followPlayerDelay, Clock.Step);
-    private Vector2 PlayerPosition() => _player.beaming ? BesideTrophy() : _player.Position + followPlayerOffset;
-
-    /// <summary>He is in the cup now, which nobody should hide.</summary>
-    private Vector2 BesideTrophy()
-        => new(GameCamera.instance!.Position.X + MathF.CopySign(besideTrophy, followPlayerOffset.X),
-            _player.Position.Y + followPlayerOffset.Y);
-
+    private Vector2 PlayerPosition() => _player.Position + followPlayerOffset;
     private bool MatchPlayerY() => MathF.Abs(PlayerPosition().Y - Position.Y) < yDeltaMax;
     private bool CanBreathe() => enableBreathe && MatchPlayerY();
     private void BreatheMovement() => breathe.Move(Vector2.UnitY, functionBreathe);

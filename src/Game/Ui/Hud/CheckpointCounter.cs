@@ -11,8 +11,6 @@ public sealed class CheckpointCounter : Component
     private const float reach = 10;
     /// <summary>So high the rosette hangs above the checkpoint's floor.</summary>
     private const float aboveFloor = 32;
-    /// <summary>So far before its end the rocket suit's flight says so: half a second at its full speed.</summary>
-    private const float warnsBefore = 150;
     /// <summary>Azure like its flag: on white, white digits would be lost, and golden ones look like a price.</summary>
     private static readonly Rgba numberColour = SpriteSheets.Shared.Palette['s'];
 
@@ -72,10 +70,6 @@ public sealed class CheckpointCounter : Component
         if (Player.instance is not { } player) return;
         float above = player.Position.Y - Position.Y;
         if (EndsFlight(player, above) && !player.WouldBeInWall(player.Position)) player.EndIronsuitPowerup();
-        else if (EndsFlight(player, above, ahead: warnsBefore)) player.WarnOfFlightsEnd();
-        // It would float on past the door, and clouds let nobody back down. One that he blows here carries him on.
-        if (above is > 0 and < 16 && player.lastUnlockedCheckpoint < checkpointNumber && BeganBelow(player.bubbleStart))
-            player.TemporaryPopInvincibleBubble();
         player.CheckFruitPet(Position, checkpointNumber);
         player.CheckFruitPetDD(Position, checkpointNumber);
         if (above is > 140 and < 340) RememberTheDaring(checkpointNumber - player.lastUnlockedCheckpoint);
@@ -87,12 +81,10 @@ public sealed class CheckpointCounter : Component
     /// The rocket suit carries past one checkpoint at least that was still ahead, and for 250 units. It never sets him down
     /// inside a wall.
     /// </summary>
-    private bool EndsFlight(Player player, float above, float ahead = 0)
-        => above + ahead > 16 && BeganBelow(player.ironSuitStart)
-            && player.Position.Y + ahead - player.ironSuitStart.Y > 250
+    private bool EndsFlight(Player player, float above)
+        => above > 16 && player.ironSuitStart.Y < Position.Y - aboveFloor
+            && player.Position.Y - player.ironSuitStart.Y > 250
             && !player.dying && player.IsPowerupActive(Player.Power.ironsuit);
-
-    private bool BeganBelow(Vector2 start) => start.Y < Position.Y - aboveFloor;
 
     private static void RememberTheDaring(int unsaved)
     {

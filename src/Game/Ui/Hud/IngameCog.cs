@@ -13,24 +13,15 @@ public sealed partial class IngameCog : Component
     public static IngameCog? instance;
 
     public Vector2 calendarPosition = new(1112, 0);
-    /// <summary>A new cup brings something, which waits in the calendar.</summary>
-    public required SpriteRenderer notice;
-    /// <summary>Pressed while it had to wait. The press counts as soon as it can.</summary>
-    private bool cameEarly;
 
     // A finger needs more room than the picture takes.
-    public static readonly Template Template = new("cog", o =>
-    {
-        var notice = new SpriteRenderer("ui.notice", Ui.HUD + 1);
-        o.At(Ui.FromTop(190, 18))
-            .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD))
-            .Add(new IngameCog { notice = notice })
-            .Add(new SceneObject("picture")
-                .Add(new SpriteRenderer("hud.cog", Ui.HUD))
-                .Add(new Breathing(3) { On = false })
-                .Add(new RestSign())
-                .Add(new SceneObject("notice").At(9, 8).Add(notice)));
-    });
+    public static readonly Template Template = new("cog", o => o.At(Ui.FromTop(190, 18))
+        .Add(new Plate(touched, touched, Rgba.White.WithAlpha(0), Ui.HUD))
+        .Add(new IngameCog())
+        .Add(new SceneObject("picture")
+            .Add(new SpriteRenderer("hud.cog", Ui.HUD))
+            .Add(new Breathing(3) { On = false })
+            .Add(new RestSign())));
 
     protected override void Created() => instance = this;
 
@@ -39,34 +30,12 @@ public sealed partial class IngameCog : Component
         if (instance == this) instance = null;
     }
 
-    /// <summary>Also where it has faded: who presses there knows what he wants, and no jump begins so high up.</summary>
-    protected override void Tapped() => Press();
-
-    /// <summary>A press on the veil of a talk, which lies over the cog even where it leaves it bright.</summary>
-    public void PressThroughVeil()
-    {
-        if (Get<Plate>()!.Bounds.Holds(Scene.Pointer.Seen(Scene.Drawing.MainCamera!))) Press();
-    }
+    protected override void Tapped() => PressCog();
 
     protected override void FrameStep()
     {
-        notice.Visible = Prizes.HasNew;
         // After the trophy a press leads on, wherever it falls; the cog says where to.
-        Object.GetInChildren<Breathing>()!.On = cameEarly || FireworksManager.instance is { ready: true };
-        if (!cameEarly || MustWait) return;
-        cameEarly = false;
-        PressCog();
-    }
-
-    /// <summary>No press counts yet: the view still opens, or the player is told or shown something.</summary>
-    private static bool MustWait => !Globals.canPressCOG || DialogManager.IsActive || Globals.IS_CUTSCENE_ACTIVE;
-
-    /// <summary>The player's own press. While it must wait it is kept.</summary>
-    public void Press()
-    {
-        PressCog();
-        cameEarly = MustWait && CalendarController.instance == null
-            && !AndroidBackButton.showingCalendar && !AndroidBackButton.showingPauseOverlay;
+        Object.GetInChildren<Breathing>()!.On = FireworksManager.instance is { ready: true };
     }
 
     public static bool CanBePress()

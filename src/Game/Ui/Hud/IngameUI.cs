@@ -5,7 +5,7 @@ public sealed partial class IngameUI : Component
 {
     private const float fromTop = 8, left = 31;
     private const int stepEvery = 4, iconFps = 30;
-    private const int lineSlides = 11, slideEvery = 4, rowHeight = 16;
+    private const int lineSlides = 11, rowHeight = 16;
     private const float blink = 0.05f;
     private static readonly Rgba red = new(255, 0, 0);
 
@@ -15,7 +15,6 @@ public sealed partial class IngameUI : Component
 
     public required NumberComponent fruit_count;
     public required AnimatedElement fruitIcon;
-    public required RestSign counter;
     /// <summary>The camera for selfies.</summary>
     public ShareScreenButton? shareScreenButton;
     public readonly SceneObject bestLine = new("best line");
@@ -28,7 +27,10 @@ public sealed partial class IngameUI : Component
     private int bestRow;
 
     /// <summary>Where it is saved how high he has come in the played day's tower.</summary>
-    public static string BestRowKey => Globals.getLastPlayedDayStr() + "bestScore";
+    private static string BestRowKey => Globals.getLastPlayedDayStr() + "bestScore";
+    /// <summary>Older builds remembered one tower only, and which day's it was.</summary>
+    public static int BestRow => Outside.Prefs.GetInt(BestRowKey,
+        Outside.Prefs.GetString("bestScoreDay", "") == Globals.getLastPlayedDayStr() ? Outside.Prefs.GetInt("bestScore") : 0);
 
     /// <summary>Where fruit fly to, and where paid ones come from.</summary>
     public Vector2 FruitIconPlace => fruitIcon.Position;
@@ -37,7 +39,6 @@ public sealed partial class IngameUI : Component
     {
         var number = new NumberComponent { kerning = -1, alignment = NumberComponent.Alignment.LEFT, order = Ui.HUD };
         var icon = new AnimatedElement { animationFPS = iconFps, looping = false, started = false, ignoreInitStart = true };
-        var counter = new RestSign();
         var camera = ShareScreenButton.Template.Build();
         o.Add(new SceneObject("counter")
                 .Add(new SceneObject("plate").At(Ui.FromTop(36, fromTop + 5)).Add(new Panel("hud.plate", 46, 15, Ui.HUD - 1)))
@@ -45,13 +46,12 @@ public sealed partial class IngameUI : Component
                     .Add(new SpriteRenderer("fruit.strawberry", Ui.HUD))
                     .Add(icon))
                 .Add(new SceneObject("count").At(Ui.FromTop(left, fromTop)).Add(number))
-                .Add(counter))
+                .Add(new RestSign()))
             .Add(camera)
             .Add(new IngameUI
             {
                 fruit_count = number,
                 fruitIcon = icon,
-                counter = counter,
                 shareScreenButton = camera.Get<ShareScreenButton>(),
             });
     });
@@ -65,15 +65,15 @@ public sealed partial class IngameUI : Component
 
     protected override void Started()
     {
-        fruit_count.SetNumber(m_LocalFruitCount);
-        bestRow = Outside.Prefs.GetInt(BestRowKey);
+        ShowCount();
+        bestRow = BestRow;
         bestLine.LocalPosition = new Vector2(0, Level.MIN_Y_POS + (bestRow + 1) * rowHeight);
         Scene.Take(bestLine.Add(new SpriteRenderer("hud.best") { Tiles = new(21, 1), Alpha = 0.6f, Visible = bestRow > 0 }));
     }
 
     protected override void FrameStep()
     {
-        bestLine.LocalPosition = bestLine.LocalPosition with { X = Clock.Frames / slideEvery % lineSlides };
+        bestLine.LocalPosition = bestLine.LocalPosition with { X = Clock.Frames % lineSlides };
         if (Player.instance is not { } player) return;
         if (player.FruitCount != m_LocalFruitCount) StepTowards(player);
         if (player.IsAlive()) RememberRow((int)(player.Position.Y - Level.MIN_Y_POS) / rowHeight);
@@ -89,7 +89,6 @@ public sealed partial class IngameUI : Component
 
     private void StepTowards(Player player)
     {
-        counter.ShowNews();
         if (player.FruitCount != lastPlayerFruitCount)
         {
             lastPlayerFruitCount = player.FruitCount;
@@ -97,7 +96,14 @@ public sealed partial class IngameUI : Component
             fruitIcon.start();
         }
         if (Clock.Frames % stepEvery == 1) m_LocalFruitCount += Math.Sign(player.FruitCount - m_LocalFruitCount);
-        fruit_count.SetNumber(m_LocalFruitCount);
+        ShowCount();
+    }
+
+    /// <summary>What he owes stands there in red.</summary>
+    private void ShowCount()
+    {
+        fruit_count.SetNumber(Math.Abs(m_LocalFruitCount));
+        if (!isFruitCounterFlashing) fruit_count.setColor(m_LocalFruitCount < 0 ? red : Rgba.White);
     }
 
     /// <summary>For a player who can't pay.</summary>
@@ -105,7 +111,6 @@ public sealed partial class IngameUI : Component
     {
         if (isFruitCounterFlashing) return;
         isFruitCounterFlashing = true;
-        counter.ShowNews();
         foreach (var digit in fruit_count.sprites)
         {
             var picture = digit.Get<SpriteRenderer>()!;
@@ -115,7 +120,11 @@ public sealed partial class IngameUI : Component
                     .Append(Scene.Tweens.Tint(picture, red, blink))
                     .Wait(blink)
                     .Append(Scene.Tweens.Tint(picture, Rgba.White, blink));
-            blinks.Then(() => isFruitCounterFlashing = false);
+            blinks.Then(() =>
+            {
+                isFruitCounterFlashing = false;
+                ShowCount();
+            });
         }
     }
 

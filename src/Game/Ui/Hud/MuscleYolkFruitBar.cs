@@ -11,7 +11,6 @@ public sealed class MuscleYolkFruitBar : Component
 
     public required Plate fillImage, shadowFillImage;
     public required SceneObject topTransform;
-    public required RestSign sign;
     private float fill, fruitFillVelocity;
 
     public static readonly Template Template = new("muscle yolk fruit bar", o =>
@@ -19,7 +18,6 @@ public sealed class MuscleYolkFruitBar : Component
         var palette = SpriteSheets.Shared.Palette;
         var fill = new Plate(width, 0, palette['d'], Ui.HUD + 1) { Pivot = default };
         var shadow = new Plate(shadowWidth, 0, palette['b'], Ui.HUD + 2) { Pivot = default };
-        var sign = new RestSign();
         var top = new SceneObject("top").Add(new SpriteRenderer("hud.shaker.foam", Ui.HUD + 3));
         var bar = new SceneObject("bar").At(Ui.FromTop(18, 127)).Off()
             .Add(new SpriteRenderer("hud.shaker", Ui.HUD))
@@ -27,8 +25,8 @@ public sealed class MuscleYolkFruitBar : Component
             .Add(new SceneObject("shadow").At(width - shadowWidth, 0).Add(shadow))
             .Add(top)
             .Add(new SceneObject("marks").Add(new SpriteRenderer("hud.shaker.marks", Ui.HUD + 4)))
-            .Add(sign)
-            .Add(new MuscleYolkFruitBar { fillImage = fill, shadowFillImage = shadow, topTransform = top, sign = sign });
+            .Add(new RestSign())
+            .Add(new MuscleYolkFruitBar { fillImage = fill, shadowFillImage = shadow, topTransform = top });
         o.Add(bar)
             .Add(new VisibleBasedOnSpecialCharacter
             {
@@ -44,7 +42,6 @@ public sealed class MuscleYolkFruitBar : Component
         if (Player.instance is not { } player) return;
         if (Clock.Runs) fill = Ease.Follow(fill, player.GetFruitFillAmount(), ref fruitFillVelocity, fillSmoothing, Clock.Delta);
         float level = MathF.Round(height * Math.Clamp(fill, 0, 1));
-        if (level != fillImage.Size.Y) sign.ShowNews();
         fillImage.Size = new Vector2(width, level);
         shadowFillImage.Size = new Vector2(shadowWidth, level);
         topTransform.LocalPosition = new Vector2(0, level);

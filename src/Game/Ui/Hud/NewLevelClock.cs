@@ -17,7 +17,6 @@ public sealed partial class NewLevelClock : Component
     public required AnimatedElement transition, availableLoop;
     /// <summary>An offer to show others a cup that was just won.</summary>
     public SceneObject? checkpointShare;
-    private readonly RestSign sign = new();
     private DateTime midnight;
     private bool finished, makesWay, offersSharing;
 
@@ -70,7 +69,7 @@ public sealed partial class NewLevelClock : Component
         };
         clock.checkpointShare = ShareScreenButton.Make("ui.small", order + 1, offer => offer.ShareWithMessage())
             .At(width / 2 + 6, plateMiddle + 4);
-        o.Tagged("Clock").Add(board.Add(clock.checkpointShare).Add(clock.sign)).Add(clock);
+        o.Tagged("Clock").Add(board.Add(clock.checkpointShare).Add(new RestSign())).Add(clock);
     });
 
     protected override void Created()
@@ -96,7 +95,7 @@ public sealed partial class NewLevelClock : Component
     {
         if (show == Down) return;
         Down = show;
-        if (sign.IsShown) SoundManager.instance.playSound(show ? "clock_in" : "clock_out", 0.8f);
+        SoundManager.instance.playSound(show ? "clock_in" : "clock_out", 0.8f);
         Move();
     }
 
@@ -124,14 +123,13 @@ public sealed partial class NewLevelClock : Component
 
     protected override void FrameStep()
     {
-        checkpointShare?.Active = offersSharing && sign.IsSeen;
+        checkpointShare?.Active = offersSharing;
         var left = midnight - Globals.getCurrentTime();
         hours.SetNumber(left.Hours);
         minutes.SetNumber(left.Minutes);
         seconds.SetNumber(left.Seconds);
         if (finished || left > TimeSpan.Zero) return;
         finished = true;
-        sign.ShowNews();
         egg.Active = false;
         transition.start();
         Scene.Tweens.After(this, hatches, availableLoop.start);

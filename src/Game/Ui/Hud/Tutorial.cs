@@ -37,7 +37,7 @@ public sealed class Tutorial : Component
     private readonly SceneObject plate = new SceneObject("plate").At(onGround);
     private readonly SceneObject twoJumps = new("two jumps"), wallJump = new("wall jump");
     private float pressedFor = pressLasts;
-    private bool isReadyForWall, hasJumpedOffWall;
+    private bool isReadyForWall;
 
     public static readonly Template Template = new("first hint", o =>
     {
@@ -101,27 +101,6 @@ public sealed class Tutorial : Component
         }
         Outside.Prefs.SetInt(key, 1);
         StartRoutine(PlayWhenHeCanJump());
-        Player.onRespawnEvent += PlayAgainBelow;
-        Player.onJumpEvent += NoteJump;
-    }
-
-    protected override void Destroyed()
-    {
-        Player.onRespawnEvent -= PlayAgainBelow;
-        Player.onJumpEvent -= NoteJump;
-    }
-
-    private void NoteJump()
-        => hasJumpedOffWall |= wallJump.Active && Player.instance is { bottomColliding: false } player
-            && (player.leftColliding || player.rightColliding);
-
-    /// <summary>Whom a death takes back to the ground sees it once more, until he has done it all.</summary>
-    private void PlayAgainBelow()
-    {
-        if (isShowing || hasJumpedOffWall || IsPassed(Player.instance!)) return;
-        Scene.Tweens.Kill(Object);
-        Object.Active = true;
-        PlayTutorial();
     }
 
     private bool IsPassed(Player player) => player.Position.Y > Position.Y - margin;
@@ -189,7 +168,7 @@ public sealed class Tutorial : Component
             isReadyForWall = true;
             ShowNext();
         }
-        if (!IsPassed(player) && !hasJumpedOffWall) return;
+        if (!IsPassed(player)) return;
         isShowing = false;
         Scene.Tweens.MoveLocalX(Object, outside, 1).Then(() => Object.Active = false);
     }

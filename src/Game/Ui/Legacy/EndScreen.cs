@@ -40,7 +40,7 @@ public sealed class EndScreen : Transition
     protected override void Started()
     {
         scoreLabel.SetNumber(Outside.Prefs.GetInt("currentScore"));
-        bestScoreLabel.SetNumber(Outside.Prefs.GetInt(IngameUI.BestRowKey));
+        bestScoreLabel.SetNumber(IngameUI.BestRow);
         SetState(State.In);
         slidesFrom = Clock.Real + rests;
     }

@@ -7,9 +7,6 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
     /// <summary>So far from the middle of the view it is still seen whole.</summary>
     private const float reach = 82;
 
-    /// <summary>Yolk: white is lost before the day's egg.</summary>
-    private static Rgba Colour => SpriteSheets.Shared.Palette['d'];
-
     private Tween? fruitCountdownSequence;
 
     /// <summary>A fruit, the number, and what the fruit become, as the selector shows the trade.</summary>
@@ -33,7 +30,7 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
     {
         if (fruitCountdownSequence is { Done: false }) fruitCountdownSequence.Complete();
         if (!IsFruitCoundownNumberValid(remaining, need)) return;
-        fruitNumText.Init(remaining, Colour);
+        fruitNumText.Init(remaining, Rgba.White);
         SetAlpha(1);
         fruitCountdownSequence = Scene.Tweens.Run(this, fruitNumFadeTime, part => SetAlpha(1 - part))
             .Delay(fruitNumDelayTime)
@@ -46,12 +43,10 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
     }
 
     /// <summary>
-    /// Mirrored once more than he is, it stays readable; and it does not follow him over the edge of the view. Once something
-    /// holds him it is gone: it would hide where a cannon aims.
+    /// Mirrored once more than he is, it stays readable; and it does not follow him over the edge of the view.
     /// </summary>
     protected override void LateStep()
     {
-        if (Player.instance is { IsHeld: true } && fruitCountdownSequence is { Done: false }) fruitCountdownSequence.Complete();
         float side = MathF.CopySign(1, Object.Parent!.Scale.X), his = Object.Parent.Position.X;
         float middle = GameCamera.instance?.Position.X ?? his;
         Object.LocalScale = new Vector2(side, 1);
