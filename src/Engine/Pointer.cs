@@ -25,9 +25,6 @@ public sealed class Pointer(Scene scene)
     /// In the window, from its bottom left, 0 to 1 each way. The last pressed position: hovering does not move it.
     /// </summary>
     public Vector2 Place { get; private set; } = LowerMiddle;
-    /// <summary>Where the mouse last moved to, also with no button down, and so many frames ago.</summary>
-    public Vector2 Hovered { get; private set; } = LowerMiddle;
-    public int RestedFor { get; private set; }
     public bool Down { get; private set; }
     /// <summary>Went down since the last frame, even if it came up again.</summary>
     public bool Pressed { get; private set; }
@@ -44,7 +41,7 @@ public sealed class Pointer(Scene scene)
     /// <summary>Whether this is what the pointer was last pressed on, and is still held or released in this frame.</summary>
     public bool IsOn(SceneObject item) => target == item;
     /// <summary>It has not slid off what it was pressed on.</summary>
-    public bool IsOver { get; private set; }
+    private bool isOver;
 
     /// <summary>Where the pointer stands in what this camera sees.</summary>
     public Vector2 Seen(Camera camera)
@@ -72,13 +69,11 @@ public sealed class Pointer(Scene scene)
         (Back, backWaiting) = (backWaiting, false);
         (Wheel, turned) = (turned, 0);
         heldFrames++;
-        RestedFor++;
         while (waiting.TryPeek(out var next))
         {
             if (next.Kind != Kind.Move && (Pressed || Released)) break;
             if (next.Kind == Kind.Release && Down && !WasSeen) break;
             waiting.Dequeue();
-            if (next.Kind == Kind.Move) (Hovered, RestedFor) = (next.Place, 0);
             if (next.Kind == Kind.Release)
             {
                 Released = Down;
@@ -154,18 +149,18 @@ public sealed class Pointer(Scene scene)
         if (!target.Exists() || !eye.Exists()) return;
         if (Pressed)
         {
-            IsOver = true;
+            isOver = true;
             Tell("PointerPressed", static c => c.RunPointerPressed());
         }
         Find(eye);
-        bool was = IsOver;
-        IsOver = heldByKey || Holds(target);
+        bool was = isOver;
+        isOver = heldByKey || Holds(target);
         found.Clear();          // else it keeps its level in memory until the next press
-        if (was && !IsOver) Tell("PointerLeft", static c => c.RunPointerLeft());
+        if (was && !isOver) Tell("PointerLeft", static c => c.RunPointerLeft());
         if (!Released) return;
         var pressed = target;
         Tell("PointerReleased", static c => c.RunPointerReleased());
-        if (IsOver && target == pressed) Tell("Tapped", static c => c.RunTapped());
+        if (isOver && target == pressed) Tell("Tapped", static c => c.RunTapped());
         target = null;
     }
 

@@ -52,7 +52,7 @@ public class PointerTests
         }
         scene.Pointer.Move(Vector2.One);                // hovering
         scene.RunFrame();
-        Assert.Equal((new Vector2(0.2f, 0.7f), Vector2.One), (scene.Pointer.Place, scene.Pointer.Hovered));
+        Assert.Equal(new Vector2(0.2f, 0.7f), scene.Pointer.Place);
     }
 
     [Fact]

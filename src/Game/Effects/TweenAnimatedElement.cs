@@ -8,7 +8,6 @@ public sealed class TweenAnimatedElement : Component
 {
     private const int Tile = 64, Columns = 5;
     private const int ClosedFrames = 10;
-    /// <summary>A wall that covers stays so long. One that has uncovered the view would only keep the cog deaf.</summary>
     private const float RemovedAfter = 0.5f;
     /// <summary>The wall's drawing order, over everything.</summary>
     public const int Front = 30000;
@@ -86,8 +85,7 @@ public sealed class TweenAnimatedElement : Component
     private void Finish()
     {
         if (!destroyOnComplete) return;
-        if (end == 0) removeTiles();
-        else Scene.Tweens.After(this, RemovedAfter, removeTiles);
+        Scene.Tweens.After(this, RemovedAfter, removeTiles);
         var call = callback;
         callback = null;
         call?.Invoke();

@@ -58,7 +58,7 @@ public class ScreenTests
         Assert.Equal(0, ends);
         Assert.All(wall.Object.Children, tile => Assert.Equal($"wall.{last}", tile.Get<SpriteRenderer>()!.Name));
         Frames(1);
-        Assert.Equal((1, !forward), (ends, Globals.canPressCOG));       // what lies open can be paused
+        Assert.Equal((1, false), (ends, Globals.canPressCOG));
         Frames(31);
         Assert.Empty(wall.Object.Children);
         Assert.Equal((1, true), (ends, Globals.canPressCOG));

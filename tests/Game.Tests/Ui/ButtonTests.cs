@@ -40,6 +40,25 @@ public class ButtonTests
         return $"{held} {picture.Name}:{picture.Frame} {string.Concat(done)}".Trim();
     }
 
+    [Fact]
+    public void A_picture_without_ears_is_lit_while_it_is_pressed()
+    {
+        var picture = new SpriteRenderer("ui.round.blue", 1);
+        scene.Take(new SceneObject("picture").Add(picture).Add(new BasicButton
+        {
+            up_sprite = new("ui.round.blue"),
+            over_sprite = new("ui.round.grey"),
+            myevent = () => done.Add("pressed"),
+        }));
+        scene.Pointer.Press(0.5f, 0.5f);
+        scene.RunFrame();
+        Assert.Equal("ui.round.grey", picture.Name);
+        scene.RunFrame();
+        scene.Pointer.Release();
+        scene.RunFrame();
+        Assert.Equal(("ui.round.blue", 1), (picture.Name, done.Count));
+    }
+
     private const string rest = "ui.round.blue:0", down = "ui.round.blue:1", turned = "ui.round.grey:0";
 
     [Fact]

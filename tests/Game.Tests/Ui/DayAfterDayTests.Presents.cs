@@ -82,7 +82,8 @@ public partial class DayAfterDayTests
         Assert.Equal(0, Roster.currentCharacter);       // a present changes nobody in the middle of his climb
 
         OpenSelector();
-        Assert.Equal(newcomer.Index, CharacterSelector.instance!.characterToUnlock);
+        Assert.Equal(0, CharacterSelector.instance!.characterToUnlock);
+        TurnTo(newcomer.Index);
         Assert.True(Shows(Texts.Get("friend." + newcomer.Prefix)));
         TurnTo(0);
         Tap(Window.Child("icon.back")!);
@@ -129,15 +130,10 @@ public partial class DayAfterDayTests
         Prizes.Win("bb");
         Prizes.Win("sb");
         Chance.Source = new NeverASelfie();
-        var row = Roster.SelectorRow;
         OpenCalendar();
         OpenSelector();
         Run(400);
         Assert.False(Roster.IsCharacterLock(Roster.latestChar));
-        Assert.Equal(row, Roster.SelectorRow);
-        Assert.True(IsShadow(Roster.latestChar), "he is still in his present");
-        Roster.SetCurrentCharacter(Roster.latestChar, save: false);
-        Assert.False(IsShadow(Roster.latestChar), "he was chosen before, and plays");
         scene.Pointer.PressBack();
         OpenPresent();
         Until(() => Shows("2/8"));
@@ -146,16 +142,12 @@ public partial class DayAfterDayTests
         Assert.False(CalendarPopUp.popupBeingDisplayed);
         Assert.Equal(["present1", "present2", "gift_stretch", "present3", "present4"],
             heard.Where(sound => sound.StartsWith("present") || sound == "gift_stretch"));
-
-        static bool IsShadow(int character) => Roster.IsCharacterSilhouetteLock(Roster.SelectorRow.IndexOf(character));
     }
 
-    /// <summary>Every way out of the calendar, while the new cups are still being counted.</summary>
     [Theory]
-    [InlineData("play")]
-    [InlineData("back")]
-    [InlineData("day")]
-    public void Nobody_leaves_before_the_present_that_his_cups_have_filled_and_after_it_his_press_still_counts(string way)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Who_leaves_while_his_cups_are_counted_has_his_present_from_the_next_calendar(bool byKey)
     {
         Start();
         Roster.AddJustCups(5);
@@ -164,30 +156,11 @@ public partial class DayAfterDayTests
         OpenCalendar();
         Run(60);
         Assert.InRange(CalendarProgressBar.instance!.currentProgress, 5, 7);
-        if (way == "play") Tap(CalendarController.instance!.cam!.Object.Child("icon.play.small")!);
-        else if (way == "day") Tap(Day(other).Object);
-        else scene.Pointer.PressBack();
-        OpenPresent();
-        if (way == "day") Assert.True(scene.Find<CalendarPopUp>() is { canvas: not null });
-        else Until(() => CalendarController.instance == null);
-    }
-
-    [Fact]
-    public void Who_hammers_on_Escape_still_gets_the_present_that_he_has_won()
-    {
-        Launch(LevelScene.Name);
-        TutorialSystem.SetAllTutorialsCompleted(true);
-        Until(() => Globals.canPressCOG);
-        Prizes.Win("bb");
+        if (byKey) scene.Pointer.PressBack();
+        else Tap(CalendarController.instance!.cam!.Object.Child("icon.play.small")!);
+        Until(() => CalendarController.instance == null && Globals.canPressCOG, seconds: 2);
         OpenCalendar();
-        Assert.True(CalendarPopUp.popupBeingDisplayed);         // a question, which he does not want to read
-        var calendar = CalendarController.instance;
-        Until(() =>
-        {
-            scene.Pointer.PressBack();
-            return scene.Find<GiftPopUp>() != null;
-        });
-        Assert.Same(calendar, CalendarController.instance);
+        OpenPresent();
     }
 
     [Fact]
@@ -271,8 +244,10 @@ public partial class DayAfterDayTests
         Prizes.Win("bb");
         OpenCalendar();
         OpenPresent();
-        Run(60);
-        Assert.True(Shows("Maximum") && !Shows("1/8"));
+        Until(() => Shows("1/8"));
+        LeaveCalendar();
+        OpenCalendar();
+        Assert.True(Shows("Maximum"));
     }
 
     [Fact]
@@ -292,7 +267,7 @@ public partial class DayAfterDayTests
         });
         OpenPresent();
         Until(() => scene.FindAll<CalendarProgressBar>()
-            .TrueForAll(bar => bar is { levelBarText.Text: "Level 02", points.Text: "2/8", emptyCup.Active: true }));
+            .TrueForAll(bar => bar is { levelBarText.Text: "Level 02", points.Text: "2/8" }));
     }
 
     [Fact]
@@ -320,59 +295,23 @@ public partial class DayAfterDayTests
         OpenCalendar();
     }
 
-    /// <summary>He presses where the cross will be, sees the newcomer, and presses there again.</summary>
-    private void OpenPresentAndLeaveTheOthers()
-    {
-        Until(() => scene.Find<GiftPopUp>() != null);
-        Run(30);
-        for (int presses = 0; presses < 2; presses++)
-        {
-            scene.Pointer.Press(0.87f, 0.776f);
-            scene.Pointer.Release();
-            Run(100);
-        }
-    }
-
     [Fact]
-    public void A_cross_closes_only_what_he_has_seen_and_leaves_the_other_newcomers_to_the_next_calendar()
+    public void The_first_calendar_introduces_all_special_characters_one_by_one()
     {
         OpenFirstCalendar();
-        OpenPresentAndLeaveTheOthers();
-        Assert.False(CalendarPopUp.popupBeingDisplayed);
-        LeaveCalendar();
-        OpenCalendar();
-        Assert.Equal(Roster.GetSpecialCharacters()[1].portrait.Sprite, OpenPresent());
+        foreach (var pack in Roster.GetSpecialCharacters()) Assert.Equal(pack.portrait.Sprite, OpenPresent());
+        Run(60);
+        Assert.True(SpecialCharactersPopup.IsDone() && !CalendarPopUp.popupBeingDisplayed);
     }
 
     [Fact]
-    public void Who_presses_on_after_the_tick_still_meets_the_other_newcomers()
-    {
-        OpenFirstCalendar();
-        OpenPresent(then: scene.Pointer.PressBack);
-        Assert.Equal(Roster.GetSpecialCharacters()[1].portrait.Sprite, OpenPresent());
-    }
-
-    [Fact]
-    public void Who_leaves_the_first_question_has_his_menu_at_once()
-    {
-        Launch(LevelScene.Name, announce: true);
-        Until(() => Globals.canPressCOG);
-        OpenCalendar();
-        scene.Pointer.PressBack();
-        Run(120);
-        Assert.False(CalendarPopUp.popupBeingDisplayed);
-    }
-
-    [Fact]
-    public void The_badge_leads_straight_to_the_newcomer_and_the_present_to_who_may_be_in_it()
+    public void The_selector_opens_on_who_plays()
     {
         Start();
         Roster.unlockCharacterWithIndex(31);
         Notice.PointTo(Roster.LatestPresent);
         OpenCalendar();
-        Opens(() => Tap(Day(today).Object.Parent!.Child("characters")!), on: 31);
         Opens(() => Tap(Day(today).Object.Parent!.Child("characters")!), on: 0);
-        Opens(CalendarController.instance!.ShowWhoIsInPresents, on: Roster.lockedCharacters[0]);
 
         void Opens(Action press, int on)
         {
@@ -395,7 +334,6 @@ public partial class DayAfterDayTests
     [InlineData("beside")]
     [InlineData("present")]
     [InlineData("key")]
-    [InlineData("play")]
     public void The_first_cups_are_counted_one_by_one_and_a_press_cuts_it_short(string press)
     {
         bool presses = press != "";
@@ -408,7 +346,6 @@ public partial class DayAfterDayTests
         if (press == "present") Tap(CalendarProgressBar.instance!.Object.Child("present")!);
         if (press == "beside") Press();
         if (press == "key") PressKey();
-        if (press == "play") Tap(CalendarController.instance!.cam!.Object.Child("icon.play.small")!);
         Until(() =>
         {
             frames++;
@@ -416,12 +353,12 @@ public partial class DayAfterDayTests
                 if (cup.Name?.StartsWith("cup.spin") == true) seen.Add(cup.Name);
             return Shows("8/8");
         }, seconds: 20);
-        Assert.Equal(["cup.spin.bronze", "cup.spin.silver"], seen.Order());
-        Assert.InRange(frames / 60f, presses ? 0 : 6, presses ? 2 : 9);
+        Assert.Equal(["cup.spin.bronze", "cup.spin.fruit", "cup.spin.gold", "cup.spin.silver"], seen.Order());
+        Assert.InRange(frames / 60f, presses ? 0 : 11, presses ? 2 : 17);
         Until(() => CalendarPopUp.popupBeingDisplayed, seconds: presses ? 1 : 3);
         Assert.True(Shows(Texts.Get("gift.first")));
         OpenPresent();
-        Until(() => Shows("0/8") && Shows("present.cups"));
+        Until(() => Shows("0/8"));
     }
 
     [Fact]
@@ -451,44 +388,6 @@ public partial class DayAfterDayTests
         scene.Pointer.Release();
         Run(90);
         Assert.True(scene.Find<GiftPopUp>() is { gift.IsSeen: true });
-    }
-
-    [Theory]
-    [InlineData("key")]
-    [InlineData("back")]
-    [InlineData("beside")]
-    public void Impatient_presses_close_no_present_before_its_newcomer_is_seen(string press)
-    {
-        OpenFirstCalendar();
-        Until(() => scene.Find<GiftPopUp>() != null);
-        var gift = scene.Find<CalendarBigGift>()!;
-        int seenFor = 0;
-        for (int frames = 0; gift.Object.Parent!.LocalScale == Vector2.One || frames < 30; frames++)
-        {
-            if (frames % 10 != 0) scene.Pointer.Release();
-            else if (press == "key") scene.Pointer.PressKey();
-            else if (press == "back") scene.Pointer.PressBack();
-            else scene.Pointer.Press(0.03f, 0.5f);
-            Run(1);
-            if (gift.picture is { Alpha: > 0.9f, Object.LocalScale.X: > 0.9f }) seenFor++;
-        }
-        Assert.InRange(seenFor, 15, 60);
-    }
-
-    [Fact]
-    public void Whom_he_has_met_in_the_selector_no_present_brings_any_more()
-    {
-        OpenFirstCalendar();
-        OpenPresentAndLeaveTheOthers();
-        Outside.Prefs.SetInt("newcharacters", 0);       // it would turn to the newcomer by itself
-        OpenSelector();
-        const int met = 3;
-        for (int i = 0; i < met; i++) CharacterSelector.instance!.ScrollRight();
-        scene.Pointer.PressBack();
-        Run(90);
-        LeaveCalendar();
-        OpenCalendar();
-        Assert.Equal(Roster.GetSpecialCharacters()[met].portrait.Sprite, OpenPresent());
     }
 
     [Fact]

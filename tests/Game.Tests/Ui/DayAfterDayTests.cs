@@ -269,7 +269,7 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
-    public void The_way_the_climb_is_saved_leads_back_to_the_settings_and_a_press_beside_a_window_closes_it()
+    public void The_settings_lead_to_the_ways_of_saving_and_a_press_beside_a_window_closes_it()
     {
         Start();
         OpenCalendar();
@@ -281,9 +281,6 @@ public partial class DayAfterDayTests
         PressAt(0.5f, 0.65f);           // the window's own white is no way out
         Run(30);
         Assert.NotNull(scene.Find<CalendarPopUpCheckpointMode>());
-        scene.Pointer.PressBack();
-        Run(60);
-        Assert.True(Shows(Texts.Get("settings.sound")));
         PressAt(0.03f, 0.5f);
         Run(30);
         Assert.False(CalendarPopUp.popupBeingDisplayed);
@@ -297,61 +294,26 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
-    public void Who_paused_in_a_jump_has_longer_to_look()
-    {
-        Start();
-        Press();
-        Run(10);
-        Assert.False(Player.instance!.bottomColliding);
-        OpenCalendar();
-        LeaveCalendar();
-        int steps = scene.Clock.Steps;
-        Run(60);
-        Assert.Equal(steps, scene.Clock.Steps);
-        Until(() => scene.Clock.Steps > steps, seconds: 1);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void After_the_calendar_he_has_a_breath_to_look_unless_he_presses(bool presses)
+    public void After_the_calendar_he_climbs_on_as_soon_as_the_wall_is_open()
     {
         Start();
         VisitCalendar();
         int steps = scene.Clock.Steps;
-        Run(25);                        // the wall has opened
-        Assert.Equal(steps, scene.Clock.Steps);
-        if (presses) Press();
-        Run(5);
-        Assert.Equal((presses, presses), (scene.Clock.Steps > steps, Player.instance!.firstJump));
-        Until(() => scene.Clock.Steps > steps);
+        Until(() => scene.Clock.Steps > steps, seconds: 1);
+        Assert.False(Globals.canPressCOG);
     }
 
     [Fact]
-    public void Whoever_sees_the_tower_can_pause_it_and_it_stays_paused()
+    public void Who_pauses_again_as_soon_as_he_can_has_a_tower_that_stays_paused()
     {
         Start();
         VisitCalendar();
-        Until(() => scene.Drawing.Seen.All(seen => seen.Order != TweenAnimatedElement.Front || seen.Name == "wall.0"));
-        Run(3);
-        int steps = scene.Clock.Steps;
+        Until(() => Globals.canPressCOG);
         scene.Pointer.PressBack();
         Until(() => CalendarController.instance != null);
+        int steps = scene.Clock.Steps;
         Run(60);
         Assert.Equal(steps, scene.Clock.Steps);
-    }
-
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_pause_asked_for_while_the_view_opens_comes_as_soon_as_it_can(bool byCog)
-    {
-        Start();
-        VisitCalendar();
-        Assert.False(Globals.canPressCOG);
-        if (byCog) Tap(IngameCog.instance!.Object);
-        else scene.Pointer.PressBack();
-        Until(() => CalendarController.instance != null, seconds: 2);
     }
 
     /// <summary>Without a flag all that he has is where he stands.</summary>
@@ -375,7 +337,7 @@ public partial class DayAfterDayTests
         Run(40);
         if (byKey) PressKey();
         else Tap(Window.Child("icon.play")!);
-        Until(() => CalendarController.instance == null && Globals.canPressCOG);
+        Until(() => CalendarController.instance == null);
         Assert.Same(level, Level.instance);
         Assert.Equal(place.Y, Player.instance!.Position.Y, 20f);
     }
@@ -422,27 +384,6 @@ public partial class DayAfterDayTests
         Assert.Equal("day.open", Day(entered).Object.Child("prize")!.Get<SpriteRenderer>()!.Name);
     }
 
-    [Theory]
-    [InlineData(-12)]
-    [InlineData(12)]
-    public void No_pet_hides_the_cup_that_is_won(int touchedAt)
-    {
-        Start();
-        var player = Player.instance!;
-        player.triggerPowerUp(Player.Power.multiple_pets);
-        CarryTo(Level.instance!.chunks[^1]);
-        Until(() => scene.Find<Trophy>() != null);
-        var trophy = scene.Find<Trophy>()!;
-        var cup = trophy.Object.Child("cup")!.Get<Renderer>()!;
-        player.Position = new Vector2(cup.Position.X + touchedAt, trophy.Position.Y + 10);
-        GameCamera.instance!.PlaceBelow(player.Position.Y);
-        trophy.Touched(player);
-        Run(240);
-        var pets = scene.FindAll<Pet>();
-        Assert.Equal(2, pets.Count);
-        Assert.All(pets, pet => Assert.False(pet.spriteTransform.Get<Renderer>()!.Bounds.Meets(cup.Bounds)));
-    }
-
     private void LeaveCalendar()
     {
         scene.Pointer.PressBack();
@@ -468,29 +409,16 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
-    public void A_finger_finds_the_cog_also_where_it_has_faded()
+    public void A_finger_finds_the_cog_while_he_climbs()
     {
         Start();
         Press();
         var cog = IngameCog.instance!.Object;
-        Until(() => cog.GetAll<SpriteRenderer>().TrueForAll(picture => picture.Alpha < 0.05f));
+        Until(() => cog.GetAll<SpriteRenderer>().TrueForAll(picture => picture.Alpha < 0.65f));
         scene.Pointer.Press(cog.LocalPosition / new Vector2(Camera.Width, scene.Drawing.HalfHeight * 2) + new Vector2(0.5f));
         scene.Pointer.Release();
         Run(30);
         Assert.True(AndroidBackButton.showingCalendar);
-    }
-
-    [Fact]
-    public void Whoever_wants_out_while_the_calendar_comes_in_is_back_in_his_tower_soon()
-    {
-        Start();
-        scene.Pointer.PressBack();
-        Run(20);
-        scene.Pointer.PressBack();
-        Until(() => CalendarController.instance != null);
-        Until(() => CalendarController.instance == null && Globals.canPressCOG, seconds: 3);
-        Run(120);
-        Assert.Null(CalendarController.instance);
     }
 
     [Fact]

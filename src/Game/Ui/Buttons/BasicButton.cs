@@ -14,7 +14,7 @@ public sealed class BasicButton : Component
         var (pointer, picture) = (Scene.Pointer, Get<SpriteRenderer>()!);
         bool over = picture.Bounds.Holds(pointer.Seen(Scene.Drawing.Cameras[^1]));
         if (pointer.Pressed) click = over;
-        picture.Show(over && pointer.Down ? over_sprite : up_sprite);
+        picture.Show(over && pointer.Down ? over_sprite : up_sprite);     // where it hovers is not known
         if (!pointer.Released) return;
         if (click && over) myevent?.Invoke();
         click = false;

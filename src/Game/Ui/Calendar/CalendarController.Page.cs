@@ -2,7 +2,7 @@ namespace Plinder;
 
 /// <summary>
 /// The page: the months of one year below one another, an arrow to the next year at either end. It scrolls under the player's
-/// finger and with his wheel, and comes to rest at a month. Speeds count in frames.
+/// finger and runs on; wheel and arrows lead from month to month. Speeds count in frames.
 /// </summary>
 public sealed partial class CalendarController
 {
@@ -15,8 +15,6 @@ public sealed partial class CalendarController
     private const float steers = 0.2f, pace = 0.072f;
     /// <summary>So long after its last turn the wheel has come to rest.</summary>
     private const int wheelStops = 12;
-    /// <summary>Held for so long, an arrow of the head turns on, each time after so many frames.</summary>
-    private const int holds = 24, turnsEach = 8;
     /// <summary>In units: 20 pixels of a window 720 wide.</summary>
     private const float stillATap = 6;
     private const float groundHeight = 60;
@@ -32,9 +30,9 @@ public sealed partial class CalendarController
     public STATE state = STATE.FADE_IN;
     private bool touchInProgress;
     private float delta, delta2, lastTouch;
-    /// <summary>Where the eye goes. Nowhere while a finger holds the page.</summary>
+    /// <summary>Where wheel or arrow lead the eye, until a finger moves the page.</summary>
     private float? goal;
-    private int wheelWay, wheelRestedFor;
+    private int wheelRestedFor;
     private Vector2 pressed;
     /// <summary>Passes by at half the pace.</summary>
     private readonly SceneObject ground = new SceneObject("ground")
@@ -46,13 +44,12 @@ public sealed partial class CalendarController
     /// <summary>To the month before and after, and beyond the year. Gone where there is none.</summary>
     private readonly SceneObject toEarlier, toLater;
     private readonly SceneObject play;
-    private int heldFor;
 
     public CalendarController()
     {
         play = Button.Make("ui.small.yolk", "icon.play.small", head + 1, () => goBackToLevel(cog: true));
-        toEarlier = Button.Make("ui.small", "icon.up", head + 1, () => PressMonth(earlier: true));
-        toLater = Button.Make("ui.small", "icon.up", head + 1, () => PressMonth(earlier: false));
+        toEarlier = Button.Make("ui.small", "icon.up", head + 1, () => TurnMonth(earlier: true));
+        toLater = Button.Make("ui.small", "icon.up", head + 1, () => TurnMonth(earlier: false));
         toLater.Child("icon")!.Get<SpriteRenderer>()!.FlipY = true;
     }
 
@@ -139,12 +136,9 @@ public sealed partial class CalendarController
             return;
         }
         float touch = pointer.Place.Y * 2 * cam!.HalfHeight;
-        bool onEarlier = pointer.IsOn(toEarlier), onArrow = onEarlier || pointer.IsOn(toLater);
-        if (pointer.Down && !onArrow) Hold(touch);
+        if (pointer.Down && !pointer.IsOn(toEarlier) && !pointer.IsOn(toLater)) Hold(touch);
         else
         {
-            heldFor = pointer is { Down: true, IsOver: true } ? heldFor + 1 : 0;
-            if (heldFor >= holds && heldFor % turnsEach == 0) TurnMonth(onEarlier);
             RunOn();
             FollowWheel();
         }
@@ -156,12 +150,12 @@ public sealed partial class CalendarController
         if (!touchInProgress)
         {
             touchInProgress = true;
-            goal = null;
             delta = delta2 = velocity = 0;
             return;
         }
         delta2 = delta;
         delta = touch - lastTouch;
+        if (delta != 0) goal = null;
         if (EyeY > miny || EyeY < maxy) delta /= 2;
         EyeY -= delta;
     }
@@ -176,7 +170,6 @@ public sealed partial class CalendarController
             if (goal is { } y) velocity += ((EyeY - y) * pace - velocity) * steers;
         }
         touchInProgress = false;
-        goal ??= RestAt(EyeY - velocity / (1 - slows));
     }
 
     /// <summary>
@@ -187,10 +180,10 @@ public sealed partial class CalendarController
         float turned = Scene.Pointer.Wheel;
         if (turned != 0)
         {
-            goal = OnPage(goal!.Value + turned * verticalDistanceBetweenMonths);
-            (wheelWay, wheelRestedFor) = (Math.Sign(turned), 0);
+            goal = OnPage((goal ?? EyeY) + turned * verticalDistanceBetweenMonths);
+            wheelRestedFor = 0;
         }
-        else if (++wheelRestedFor == wheelStops) goal = RestAt(goal!.Value, wheelWay);
+        else if (++wheelRestedFor == wheelStops && goal is { } y) goal = RestAt(y);
     }
 
     /// <summary>
@@ -199,16 +192,9 @@ public sealed partial class CalendarController
     public bool IsDragged
         => ((Scene.Pointer.Place - pressed) * new Vector2(Camera.Width, cam!.HalfHeight * 2)).Length() >= stillATap;
 
-    /// <summary>The release of an arrow that was held turns no further.</summary>
-    private void PressMonth(bool earlier)
-    {
-        if (heldFor < holds) TurnMonth(earlier);
-    }
-
     /// <summary>A month on from the one that he sees or is on his way to; past the last one into another year.</summary>
     private void TurnMonth(bool earlier)
     {
-        if (state is STATE.FADE_OUT_PREV or STATE.FADE_OUT_NEXT) TurnPage();        // he is in a hurry
         float from = goal ?? EyeY;
         var next = earlier
             ? months.FindLast(item => item.LocalPosition.Y > from + near)
@@ -220,14 +206,9 @@ public sealed partial class CalendarController
 
     private float OnPage(float y) => MathF.Max(maxy, MathF.Min(miny, y));
 
-    /// <summary>
-    /// The nearest place that shows a whole month, or the arrow at an end of the page. Who is on his way up (1) or down (-1) is
-    /// not led back.
-    /// </summary>
-    private float RestAt(float y, int way = 0)
-        => months.Select(item => OnPage(item.LocalPosition.Y + restsAbove))
-            .Where(rest => (rest - y) * way > -near)
-            .MinBy(rest => MathF.Abs(rest - y));
+    /// <summary>The nearest place that shows a whole month, or the arrow at an end of the page.</summary>
+    private float RestAt(float y)
+        => months.Select(item => OnPage(item.LocalPosition.Y + restsAbove)).MinBy(rest => MathF.Abs(rest - y));
 
     // ---- another year
 
@@ -267,13 +248,5 @@ public sealed partial class CalendarController
         state = STATE.FADE_IN;
         alpha = EyeY = miny = maxy = velocity = 0;
         goal = null;
-        // All of it at once, so that his next press finds the month that it means.
-        int before;
-        do
-        {
-            before = months.Count;
-            GrowPage();
-        }
-        while (months.Count > before);
     }
 }

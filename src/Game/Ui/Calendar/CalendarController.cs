@@ -7,7 +7,6 @@ namespace Plinder;
 public sealed partial class CalendarController : Component
 {
     private const int head = Ui.HUD + 10;
-    private const float breath = 0.45f, breathInAir = 1.2f;
 
     /// <summary>Raised when the player goes on where he stood.</summary>
     public static event Action? onReturnLevelEvent;
@@ -27,9 +26,6 @@ public sealed partial class CalendarController : Component
     public SceneObject? currentPopup;
     /// <summary>The calendar is leaving, for the old tower or a new one: nothing takes a press, no window opens.</summary>
     public bool ignoreButtons;
-    /// <summary>He has seen enough newcomers. Those who are left come with the next calendar.</summary>
-    private bool presentsWait;
-    private bool BringsNewcomers => !presentsWait && SpecialCharactersPopup.IsPending();
 
     public static readonly Template Template = new("calendar", o =>
     {
@@ -41,8 +37,7 @@ public sealed partial class CalendarController : Component
                 .Add(calendar.cam)
                 .Add(calendar.ground)
                 .Add(Ui.Piece(0, 0, new Plate(216, 28, SpriteSheets.Shared.Palette['S'], head) { Pivot = new(0, 1) })
-                    // Also who just misses its buttons has seen enough of the present bar.
-                    .Add(new Shield { Clicked = () => CalendarProgressBar.BringsPresent() }))
+                    .Add(new Shield()))
                 .Add(Ui.Piece(-4, 28, new SpriteRenderer("calendar.hem", head) { Tiles = new(14, 1) }))
                 .Add(Button.Make("ui.small", "icon.info", head + 1, calendar.showPopUpInfo).At(Ui.At(22, 17)))
                 .Add(Button.Make("ui.small", "icon.set", head + 1, calendar.ShowPopUpSettings).At(Ui.At(44, 17)))
@@ -68,10 +63,7 @@ public sealed partial class CalendarController : Component
         if (!PremiumCheckpoint.DoesFirstCheckpointModeExists()) PremiumCheckpoint.EnableFirstCheckpointMode();
         if (PremiumCheckpoint.IsFirstCheckpointModeEnabled())
         {
-            var question = CreateCheckpointModePopup();
-            // Who leaves it unanswered wants his menu, and no presents either.
-            question.closedCallback = () => presentsWait = !question.isAnswered;
-            question.Show();
+            CreateCheckpointModePopup().Show();
             PremiumCheckpoint.DisableFirstCheckpointMode();
         }
         Achievements.RefreshPrefs();
@@ -84,12 +76,12 @@ public sealed partial class CalendarController : Component
     }
 
     /// <summary>
-    /// The yolk, as in a window. But first the key hurries the present bar, and one tap too many neither leaves newcomers
-    /// behind nor leads back to a finished top.
+    /// The yolk, as in a window. But first the key hurries the present bar, and one tap too many does not lead back to a
+    /// finished top.
     /// </summary>
     private SceneObject? FindKeysButton()
         => CalendarProgressBar.instance is { IsBusy: true } bar ? bar.Object
-            : BringsNewcomers || FireworksManager.instance is { started: true } ? null
+            : FireworksManager.instance is { started: true } ? null
             : play;
 
     public bool ShouldIgnoreClickDay() => ignoreButtons || themeDropdown is { IsOpen: true };
@@ -108,7 +100,6 @@ public sealed partial class CalendarController : Component
     /// <summary>The way into a tower: from his flag, if he has one there, or again from the ground.</summary>
     public void ShowDay(DateTime date, CalendarDay.DayState state)
     {
-        if (CalendarProgressBar.BringsPresent(() => ShowDay(date, state))) return;
         Globals.lastClickedDay = date;
         if (state == CalendarDay.DayState.RESTART) showPopUpRestart(date, CalendarDay.PrizeOf(date));
         else showPopUpNormal(date, CalendarDay.PrizeOf(date));
@@ -133,37 +124,22 @@ public sealed partial class CalendarController : Component
     /// <summary>The first calendar of an installation hands them over one by one, each in a present.</summary>
     private void AnnounceSpecialCharacters()
     {
-        if (!BringsNewcomers) return;
+        if (!SpecialCharactersPopup.IsPending()) return;
         if (!SpecialCharactersPopup.AreSpecialCharactersRemaining())
         {
             SpecialCharactersPopup.SetDone();
             return;
         }
         int next = SpecialCharactersPopup.GetNextSpecialCharacterRemaining().characterID;
-        ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), GoOnOrPutOff, introduces: true);
+        ShowPresent(new(CharacterManager.PresentType.CHARACTER, next),
+            SpecialCharactersPopup.RemoveSpecialCharacterRemaining, introduces: true);
     }
 
-    private void GoOnOrPutOff()
-    {
-        SpecialCharactersPopup.RemoveSpecialCharacterRemaining();
-        presentsWait = currentPopup!.Get<GiftPopUp>()!.isLeft;
-    }
-
-    /// <summary>It opens on the newcomer, or else on who plays.</summary>
     public void showCharacterSelect()
     {
         if (!Show(characterSelectPopupPrefab)) return;
-        if (Outside.Prefs.GetInt("newcharacters") != 0) currentPopup!.Get<CharacterSelector>()!.opensOn = Notice.Newcomer;
         Outside.Prefs.SetInt("newcharacters", 0);
         if (warningObject != null) Globals.displayWarning = false;
-    }
-
-    /// <summary>Whom presents may bring: the selector opens on the first who is still in one.</summary>
-    public void ShowWhoIsInPresents()
-    {
-        if (IsDragged || !Show(characterSelectPopupPrefab)) return;
-        if (CharacterManager.Get().lockedCharacters is { Count: > 0 } locked)
-            currentPopup!.Get<CharacterSelector>()!.opensOn = locked[0];
     }
 
     private bool Show(Template window)
@@ -180,15 +156,10 @@ public sealed partial class CalendarController : Component
 
     // ---- leaving
 
-    /// <summary>He is on his way back, or looks round for a breath before the climb goes on.</summary>
-    public static bool LeadsBack => Scene.Current.Clock.IsHeldBy(Pause) && !AndroidBackButton.showingCalendar;
-
     /// <summary>To where the player stood; after a change of the checkpoints the same day is built anew.</summary>
     public void goBackToLevel(bool cog)
     {
-        if (ignoreButtons || !Globals.canPressCOG) return;
-        // Also when its window has come between his press and his release.
-        if (CalendarProgressBar.BringsPresent(() => goBackToLevel(cog)) || CalendarPopUp.popupBeingDisplayed) return;
+        if (ignoreButtons || !Globals.canPressCOG || CalendarPopUp.popupBeingDisplayed) return;
         ignoreButtons = true;
         Globals.lastClickedDay = Globals.lastPlayedDay;     // else a day that was only looked at shapes the next tower
         onReturnLevelEvent?.Invoke();
@@ -216,21 +187,10 @@ public sealed partial class CalendarController : Component
     {
         foreach (var wall in GameCamera.instance?.Object.GetAll<TweenAnimatedElement>() ?? [])
         {
-            wall.callback = () => wall.StartRoutine(TakeBreath());
+            wall.callback = () => wall.Clock.LetGo(Pause);      // he climbs on as soon as he sees where he is
             wall.Play(forward: false, genTiles: true);
         }
         Scene.Tweens.After(this, 0.1f, Close);
-    }
-
-    /// <summary>
-    /// He sees where he is before the climb goes on, which his first press does at once. A jump takes longer to remember.
-    /// </summary>
-    private static IEnumerator<Wait> TakeBreath()
-    {
-        var clock = Scene.Current.Clock;
-        float end = clock.Real + (Player.instance is { bottomColliding: false } ? breathInAir : breath);
-        yield return Wait.Until(() => clock.Real >= end || Scene.Current.Pointer.Pressed);
-        if (!AndroidBackButton.showingCalendar) clock.LetGo(Pause);         // else he has paused again
     }
 
     private void Close()

@@ -40,7 +40,6 @@ public sealed class CalendarDay : Component
         .Add(new SceneObject("prize")
             .Add(new SpriteRenderer { Order = 2 })
             .Add(new AnimatedElement { started = false, ignoreInitStart = true, useNormalUpdateWhenTimeScaleZero = true }))
-        .Add(SavedFlag.Build(order: 3).At(5, -16).Off())
         .Add(new SceneObject("number").Add(new NumberComponent { digits = "day.digits", order = 3 })));
 
     public DateTime date;
@@ -86,11 +85,6 @@ public sealed class CalendarDay : Component
         (var picture, prize) = ResultOf(saveState);
         Cup.sr!.Show(saveState < 0 ? new("day.egg") : picture);
         if (prize == CalendarPopUp.PRIZE.GOLD) Background.Name = lit;
-        if (prize != CalendarPopUp.PRIZE.NONE || GetDayState(date) != DayState.RESTART) return;
-        var flag = Object.Child("flag")!.Get<SavedFlag>()!;
-        flag.Object.Active = true;
-        flag.Show(date);
-        if (date == Globals.lastPlayedDay.Date) flag.Hoist();
     }
 
     public void Close(Rgba colour)
@@ -146,7 +140,6 @@ public sealed class CalendarDay : Component
         }
         if (total == 0) return;
         Globals.playTrophyAchievedCupAnim = start;
-        CalendarProgressBar.instance?.CountCups(total);
         CharacterManager.Get().AddCups(total);
         Outside.Prefs.Save();
     }

@@ -4,16 +4,19 @@ namespace Plinder;
 
 /// <summary>
 /// The present bar over each month. New cups fill it point by point; when it is full its egg swells and is handed over in a
-/// window. It waits while another window hides it, and a press lets the rest run in at once. Nobody leaves the calendar before
-/// his present; who closes the game gets it from the next calendar. Only the bar of the month that the calendar opens on plays
-/// this; the others show the same as that one.
+/// window. It waits while another window hides it, and a press lets the rest run in at once. Who leaves before his present gets
+/// it from the next calendar. Only the bar of the month that the calendar opens on plays this; the others show the same as that
+/// one.
 /// </summary>
 public sealed class CalendarProgressBar : Component
 {
+    /// <summary>What is under way. While the present is open the bar waits, and then it starts anew.</summary>
+    private enum Step { Rests, ChangesCup, Fills, Swells, HandsOver, IsOpened }
+
     /// <summary>Seconds a point.</summary>
     public const float MOVE_TIME = 1.5f;
     private const int DEFAULT_LEVEL_POINTS = 8;
-    /// <summary>The same for points that nobody needs to see one by one.</summary>
+    /// <summary>The same for who has seen enough.</summary>
     private const float rushTime = 0.15f;
     private const float length = 133, resetTime = 0.25f, cupAhead = 14;
     /// <summary>Above all hats.</summary>
@@ -47,23 +50,15 @@ public sealed class CalendarProgressBar : Component
     public int lvl, currentProgress, maxVal;
     private int soundIndex;
 
-    /// <summary>Neither a point nor a present is under way.</summary>
-    private bool ready;
-    public bool IsBusy => !ready;
-    private bool inactiveMonth, giftWaits;
-
-    /// <summary>So many of the next points come from cups. The first cup ever brings more: those run in by themselves.</summary>
-    private int pointsOfCups;
-    private bool isFilling, isHurried;
-    /// <summary>What the player pressed while a present was still on its way. It happens after that.</summary>
-    private Action? wish;
+    private Step step;
+    /// <summary>He has seen enough: the rest runs in at once.</summary>
+    private bool isHurried;
+    public bool IsBusy => step != Step.Rests;
 
     // The object's place is the middle of the bar.
     public static readonly Template Template = new("present bar", o =>
     {
         var bar = new CalendarProgressBar();
-        var present = new UiButton();
-        present.Clicked += PressPresent;
         foreach (var cup in bar.cupAnims) bar.progressTickerObject.Add(cup.Object.At(cupAhead, -6).Off());
         o.Add(bar)
             .Add(new SceneObject("level").At(-78, textY).Add(bar.levelBarText))
@@ -73,8 +68,7 @@ public sealed class CalendarProgressBar : Component
             .Add(bar.emptyCup.At(-64, 3))
             .Add(bar.progressFillObject.At(-75, 4))
             .Add(bar.progressTickerObject.At(-76, 2))
-            .Add(new SceneObject("present").At(71, -9).Add(new SpriteRenderer("present.swell", 2)).Add(bar.giftAnimation)
-                .Add(present));
+            .Add(new SceneObject("present").At(71, -9).Add(new SpriteRenderer("present.swell", 2)).Add(bar.giftAnimation));
     });
 
     private static CharacterManager Roster => CharacterManager.Get();
@@ -88,14 +82,13 @@ public sealed class CalendarProgressBar : Component
     /// <summary>What is won in this month does not reach the bar.</summary>
     public void disableBar()
     {
-        inactiveMonth = true;
+        On = false;
         foreach (var child in Object.Children) child.Active = child == inactiveObject;
     }
 
     // Before the first step of the days, which hand in the new cups.
     protected override void Started()
     {
-        if (inactiveMonth) return;
         if (!instance.Exists()) instance = this;
         originalLocalPosition = progressTickerObject.LocalPosition;
         ShowRoster();
@@ -108,18 +101,17 @@ public sealed class CalendarProgressBar : Component
 
     protected override void FrameStep()
     {
-        if (inactiveMonth) return;
         ShowRunner();
         if (instance != this) return;
-        if (giftWaits) HandOverGift();
-        else if (ready && maxVal > 0) GoOn();
+        if (step == Step.HandsOver) HandOverGift();
+        else if (step == Step.Rests && maxVal > 0) GoOn();
         else if (Scene.Pointer.Pressed && !Globals.IsPointerOverUIElement()) Hurry();
     }
 
     /// <summary>After the tweens, so that all bars move as one.</summary>
     protected override void LateStep()
     {
-        if (!inactiveMonth && instance is { } counting && counting != this) Follow(counting);
+        if (instance is { } counting && counting != this) Follow(counting);
     }
 
     // ---- what it shows
@@ -127,11 +119,10 @@ public sealed class CalendarProgressBar : Component
     /// <summary>What the last calendar did not hand over comes at once, before he opens anything else.</summary>
     private void ShowRoster()
     {
-        giftWaits = IsPresentOwed;
-        ready = !giftWaits;
+        step = IsPresentOwed ? Step.HandsOver : Step.Rests;
         lvl = currentlvl() - Roster.owedPresents.Count;
-        maxVal = giftWaits || Roster.isThereAnythingLeftToUnlock() ? GetMaxValue() : 0;
-        currentProgress = giftWaits ? maxVal : Math.Clamp(Roster.CupsCollectedForPresent(), 0, GetMaxValue());
+        maxVal = IsPresentOwed || Roster.isThereAnythingLeftToUnlock() ? GetMaxValue() : 0;
+        currentProgress = IsPresentOwed ? maxVal : Math.Clamp(Roster.CupsCollectedForPresent(), 0, GetMaxValue());
         progressTickerObject.Active = emptyCup.Active = maxVal > 0;
         progressTickerObject.LocalPosition = originalLocalPosition + new Vector2(MathF.Round(unitLength * currentProgress), 0);
         progressFillObject.LocalScale = new(unitLength * currentProgress, 1);
@@ -140,7 +131,7 @@ public sealed class CalendarProgressBar : Component
 
     private void Follow(CalendarProgressBar counting)
     {
-        ready = counting.ready;
+        step = counting.step;
         (levelBarText.Text, points.Text) = (counting.levelBarText.Text, counting.points.Text);
         progressFillObject.LocalScale = counting.progressFillObject.LocalScale;
         var (marker, its) = (progressTickerObject, counting.progressTickerObject);
@@ -162,72 +153,36 @@ public sealed class CalendarProgressBar : Component
             Look[] frames = runner.haveSpecificCharSelectedSprite ? [runner.specificCharSelectedSprite] : runner.runningAnim;
             running.Init(frames, SpriteSheets.Shared["hero.run"].Fps, loop: true);
         }
-        running.UpdateAnimation(picture, frameToHold: ready ? 0 : -1);
+        running.UpdateAnimation(picture, frameToHold: IsBusy ? -1 : 0);
     }
 
     // ---- a point
 
-    /// <summary>New points are on their way, so many of them from cups.</summary>
-    public void CountCups(int points) => pointsOfCups += points;
-
-    /// <summary>He wants it now, or to know who may be in it.</summary>
-    private static void PressPresent()
-    {
-        if (instance is { ready: false } counting) counting.Hurry();
-        else CalendarController.instance?.ShowWhoIsInPresents();
-    }
-
     /// <summary>By the key: a pointer presses what the bar is made of.</summary>
     protected override void PointerPressed()
     {
-        if (!ready) Hurry();
+        if (IsBusy) Hurry();
     }
 
-    /// <summary>
-    /// Says whether a present is still on its way. Whoever wants to go on now has it at once, and after it what he wants.
-    /// </summary>
-    public static bool BringsPresent(Action? wish = null)
-    {
-        if (!IsPresentOwed || !instance.Exists()) return false;
-        instance.wish = wish ?? instance.wish;
-        instance.Hurry();
-        return true;
-    }
-
-    /// <summary>He has seen enough.</summary>
     private void Hurry()
     {
-        if (isFilling && !isHurried) Fill(rushTime);
+        if (step == Step.Fills && !isHurried) Fill(rushTime);
         isHurried = true;
-        if (giftAnimation.cb == null) return;
-        giftAnimation.cb = null;
-        giftWaits = true;
+        EndSwelling();
     }
 
     private void GoOn()
     {
-        ready = CalendarPopUp.popupBeingDisplayed;      // else he would miss it
-        if (ready) return;
+        step = Step.Rests;
+        if (CalendarPopUp.popupBeingDisplayed) return;      // he would miss it
         if (currentProgress < targetProgress) StartUnit();
         else if (IsPresentOwed) SwellGift();
-        else
-        {
-            ready = true;
-            isHurried = false;
-            lastCupAnim?.startDisappearSequence(ShowPrints);
-            lastCupAnim = null;
-        }
-    }
-
-    private void ShowPrints()
-    {
-        foreach (var anim in cupAnims) anim.Object.Active = false;
-        emptyCup.Active = true;
-        lastCupAnim = null;
+        else isHurried = false;
     }
 
     private void StartUnit()
     {
+        step = Step.ChangesCup;
         if (lastCupAnim != null) Globals.playTrophyAchievedCupAnim++;
         if (lastCupAnim == null || isHurried) FillUnit();
         else lastCupAnim.startDisappearSequence(FillUnit);
@@ -235,17 +190,15 @@ public sealed class CalendarProgressBar : Component
 
     private void FillUnit()
     {
-        bool ofCup = pointsOfCups-- > 0;
-        if (ofCup) ShowCup(Globals.playTrophyAchievedCupAnim);
-        else ShowPrints();
+        ShowCup(Globals.playTrophyAchievedCupAnim);
         currentProgress++;
-        Fill(ofCup && !isHurried ? MOVE_TIME : rushTime);
+        Fill(isHurried ? rushTime : MOVE_TIME);
         SoundManager.instance.playSound(sounds[soundIndex++ % sounds.Length], 0.8f);
     }
 
     private void Fill(float seconds)
     {
-        isFilling = true;
+        step = Step.Fills;
         float filled = unitLength * currentProgress;
         Scene.Tweens.Kill(progressTickerObject);
         Scene.Tweens.Kill(progressFillObject);
@@ -264,7 +217,6 @@ public sealed class CalendarProgressBar : Component
 
     private void UnitDone()
     {
-        isFilling = false;
         ShowNumbers();
         GoOn();
     }
@@ -273,11 +225,17 @@ public sealed class CalendarProgressBar : Component
 
     private void SwellGift()
     {
+        step = Step.Swells;
         Scene.Tweens.Scale(progressTickerObject, 0, resetTime);
-        giftAnimation.cb = () => giftWaits = true;
+        giftAnimation.cb = EndSwelling;
         giftAnimation.start();
         SoundManager.instance.playSound(CalendarBigGift.STRETCH_SOUND, 0.8f, loop: true);
-        if (isHurried) Hurry();     // his press holds for the egg too
+        if (isHurried) EndSwelling();       // his press holds for the egg too
+    }
+
+    private void EndSwelling()
+    {
+        if (step == Step.Swells) step = Step.HandsOver;
     }
 
     /// <summary>A window that only shows something makes way; one in which the player chooses is waited for.</summary>
@@ -292,7 +250,7 @@ public sealed class CalendarProgressBar : Component
         }
         else if (!CalendarPopUp.popupBeingDisplayed)
         {
-            giftWaits = false;
+            step = Step.IsOpened;
             calendar.ShowPresent(Roster.owedPresents[0], PopUpClosed);
             if (lvl == 0) calendar.currentPopup!.Get<GiftPopUp>()!.gift.Invite("gift.first");
         }
@@ -304,18 +262,14 @@ public sealed class CalendarProgressBar : Component
         Roster.PresentHandedOver();
         if (!instance.Exists()) return;
         instance.StartAnew();
-        if (IsPresentOwed) return;
-        var wish = instance.wish;
-        instance.wish = null;
-        wish?.Invoke();
     }
 
     private void StartAnew()
     {
-        giftWaits = false;
+        step = Step.IsOpened;
         giftAnimation.stop();
         giftAnimation.sr!.Frame = 0;
-        if (IsPresentOwed || !Roster.isThereAnythingLeftToUnlock())
+        if (IsPresentOwed)
         {
             ShowRoster();
             return;

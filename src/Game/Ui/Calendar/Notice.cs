@@ -4,11 +4,7 @@ namespace Plinder;
 public sealed class Notice : Component
 {
     private const float seconds = 0.25f;
-    private const string newcomerKey = "newcomer";
     private bool shown;
-
-    /// <summary>The character whom it tells of.</summary>
-    public static int Newcomer => Outside.Prefs.GetInt(newcomerKey, -1);
 
     protected override void Created()
     {
@@ -21,7 +17,6 @@ public sealed class Notice : Component
     {
         if (present.type != CharacterManager.PresentType.CHARACTER) return;
         Outside.Prefs.SetInt("newcharacters", 1);
-        Outside.Prefs.SetInt(newcomerKey, present.index);
         Globals.displayWarning = true;
     }
 

@@ -35,9 +35,6 @@ public static class Prizes
         return false;
     }
 
-    /// <summary>A cup has been won that the bar is still to count.</summary>
-    public static bool HasNew => Array.Exists(flags, static flag => Outside.Prefs.GetInt(flag) == Won);
-
     /// <summary>False for a cup that the bar has counted already: it is not won twice.</summary>
     public static bool Win(string flag)
     {

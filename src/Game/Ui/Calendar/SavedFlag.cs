@@ -3,7 +3,6 @@ namespace Plinder;
 /// <summary>The flag that he has saved in a day's tower. Its number tells how far he came: so many are left to the top.</summary>
 public sealed class SavedFlag : Component
 {
-    private const float hoistedAfter = 0.3f, hoistTime = 0.4f;
     private readonly NumberComponent number;
 
     private SavedFlag(NumberComponent number) => this.number = number;
@@ -23,11 +22,4 @@ public sealed class SavedFlag : Component
 
     public static bool Exists(DateTime date) => Of(date) > 0;
     public void Show(DateTime date) => number.Init(Level.TOTAL_NUMBER_CHECKPOINTS - Of(date), Rgba.White);
-
-    /// <summary>Before the eyes of who comes from its tower.</summary>
-    public void Hoist()
-    {
-        Object.LocalScale = new(1, 0);
-        Scene.Tweens.Scale(Object, Vector2.One, hoistTime).Delay(hoistedAfter).Ease(Ease.OutBack);
-    }
 }

@@ -10,15 +10,13 @@ public sealed class CalendarBigGift : Component
 
     private const int order = Ui.WINDOW + 1;
     private const float burstTime = 0.45f, raysTurn = 160, rocks = 5, shellFlies = 0.7f, shellArc = 70;
-    /// <summary>From the burst until a press may close the window. For half of it the newcomer still grows.</summary>
-    private const float isLookedAt = 0.9f;
     private static readonly Vector2 middle = Ui.At(108, 156), eggMiddle = Ui.At(108, 188);
     private static readonly Vector2 eggFoot = Ui.At(108, 234), handPlace = Ui.At(140, 238);
 
     /// <summary>What it holds; told when the window is opened, whatever is won meanwhile.</summary>
     public CharacterManager.Winnings present;
     public bool pressedAlready;
-    /// <summary>He has seen what it held, and may go on.</summary>
+    /// <summary>He sees what it held, and may go on.</summary>
     public bool IsSeen => okButton.Active;
 
     public readonly SpriteRenderer picture = new() { Order = order + 3, Alpha = 0 };
@@ -118,11 +116,6 @@ public sealed class CalendarBigGift : Component
         else ShowCharacter();
         Scene.Tweens.Scale(titleRenderer.Object, 1, 0.3f).Delay(0.25f).Ease(Ease.OutBack);
 
-        Scene.Tweens.After(this, isLookedAt, OfferToGoOn);
-    }
-
-    private void OfferToGoOn()
-    {
         okButton.Active = true;
         okButton.LocalScale = Vector2.Zero;
         Scene.Tweens.Scale(okButton, 1, 0.2f).Ease(Ease.OutBack);

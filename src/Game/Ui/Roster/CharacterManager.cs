@@ -69,19 +69,10 @@ public sealed partial class CharacterManager
 
     // ---- the selector's row
 
-    /// <summary>
-    /// All whom the player has met, then all others. Who is won but still in a present stands where he stood before: nobody sees
-    /// from the row who will come out.
-    /// </summary>
-    public List<int> SelectorRow => [.. Met, .. lockedCharacters.Concat(unlockedCharacters.Where(IsInPresent)).Order()];
-    private IEnumerable<int> Met => unlockedCharacters.Where(character => !IsInPresent(character));
-
-    /// <summary>Who plays has been seen: older games let him out of an unopened present.</summary>
-    private bool IsInPresent(int character)
-        => character != currentCharacter && owedPresents.Contains(new(PresentType.CHARACTER, character));
-
+    /// <summary>All who are won, then all others.</summary>
+    public List<int> SelectorRow => [.. unlockedCharacters, .. lockedCharacters];
     public int GetCharacterAtIndexFromLockedUnlocked(int index) => SelectorRow[index];
-    public bool IsCharacterSilhouetteLock(int silhouetteIndex) => silhouetteIndex >= Met.Count();
+    public bool IsCharacterSilhouetteLock(int silhouetteIndex) => silhouetteIndex >= unlockedCharacters.Count;
 
     // ---- special and regular ones
 

@@ -1,8 +1,8 @@
 namespace Plinder;
 
 /// <summary>
-/// The window in which the player pages through all characters and picks one. Those whom he has met come first. The others are
-/// black shapes with a padlock: still locked, or still in a present.
+/// The window in which the player pages through all characters and picks one. Those who are won come first. The others are black
+/// shapes with a padlock.
 /// </summary>
 public sealed class CharacterSelector : CalendarPopUp
 {
@@ -26,8 +26,6 @@ public sealed class CharacterSelector : CalendarPopUp
 
     /// <summary>The place shown, in <see cref="CharacterManager.SelectorRow"/>.</summary>
     public int characterToSelect;
-    /// <summary>The character whom it opens on. Else it is the one in play.</summary>
-    public int? opensOn;
 
     public static readonly Template Template = new("character selector", o =>
     {
@@ -55,15 +53,14 @@ public sealed class CharacterSelector : CalendarPopUp
 
     private static CharacterManager local => CharacterManager.Get();
 
-    /// <summary>The character at the place shown, and whether it is still locked, or in a present not yet opened.</summary>
+    /// <summary>The character at the place shown, and whether it is still locked.</summary>
     public int characterToUnlock => local.GetCharacterAtIndexFromLockedUnlocked(characterToSelect);
     public bool silhouette => local.IsCharacterSilhouetteLock(characterToSelect);
 
     protected override void Started()
     {
         instance = this;
-        int first = opensOn ?? local.GetCurrentCharacter().characterID;
-        characterToSelect = Math.Max(0, local.SelectorRow.IndexOf(first));
+        characterToSelect = Math.Max(0, local.SelectorRow.IndexOf(local.GetCurrentCharacter().characterID));
         Scene.Log.Line($"# characterToselect:{characterToSelect}");
         FillWindow();
     }
@@ -118,7 +115,6 @@ public sealed class CharacterSelector : CalendarPopUp
         Scene.Tweens.Kill(thelock);
         Scene.Tweens.Fade(thelock, silhouette ? 1 : 0, lockFades);
         ShowCameras(local.GetUnlockedSelfiesForCharacterNew(characterToUnlock));
-        if (!silhouette) SpecialCharactersPopup.Meet(pack);
         if (pack.isSpecialCharacter) canvasSpecialChar.Activate(pack, isSpecialCharLocked: silhouette);
         else canvasSpecialChar.Deactivate();
     }

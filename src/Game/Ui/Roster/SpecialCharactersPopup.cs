@@ -28,9 +28,6 @@ public static class SpecialCharactersPopup
     public static bool AreSpecialCharactersRemaining() => specialCharactersRemaining.Count > 0;
     public static CharacterManager.CharacterPack GetNextSpecialCharacterRemaining() => specialCharactersRemaining[0];
 
-    /// <summary>The player has looked at him in the selector: no present need bring him any more.</summary>
-    public static void Meet(CharacterManager.CharacterPack pack) => specialCharactersRemaining.Remove(pack);
-
     public static void RemoveSpecialCharacterRemaining()
     {
         Outside.Log.Line("Remove remaining special character: " + specialCharactersRemaining[0].characterName);

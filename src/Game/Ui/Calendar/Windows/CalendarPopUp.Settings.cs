@@ -119,12 +119,11 @@ public partial class CalendarPopUp
         SoundManager.instance.toggleSound();
     }
 
-    /// <summary>One window after the other, and back.</summary>
+    /// <summary>One window after the other.</summary>
     public void PressCheckpointMode()
     {
         if (closing) return;
         var question = CalendarController.instance!.CreateCheckpointModePopup();
-        question.closedCallback = CalendarController.instance.ShowPopUpSettings;
         closedCallback = question.Show;
         doSequenceDisappear(kill: true, fade: false);
     }

@@ -13,7 +13,6 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
     public static string CurrentSign => signs[Math.Max(0, (int)PremiumCheckpoint.CURRENT_MODE)];
 
     private readonly List<SpriteRenderer> plates = [];
-    public bool isAnswered;
 
     public static readonly Template Template = new("checkpoint modes", o =>
     {
@@ -79,7 +78,6 @@ public sealed class CalendarPopUpCheckpointMode : CalendarPopUpCheck
     private void Choose(PremiumCheckpoint.MODE mode)
     {
         if (!IsActive()) return;
-        isAnswered = true;
         PremiumCheckpoint.ChangeCheckpointMode(mode);
         MarkCurrent();
         // A new tower costs the climb since the last flag. Only chests that cost fruit stand in rooms of another kind.
