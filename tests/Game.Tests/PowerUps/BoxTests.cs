@@ -39,29 +39,6 @@ public class BoxTests
         Assert.False(RewardPowerupData.GetRewardPowerupIsUsed(40));
     }
 
-    [Theory]
-    [InlineData(false)]
-    [InlineData(true)]      // it was emptied earlier that day
-    public void He_jumps_up_through_an_empty_box_and_lands_on_it(bool restart)
-    {
-        const float top = 12;
-        var day = new BonusDay();
-        var box = Box(day, 0);
-        Bump(day, box);
-        day.Until(() => restart ? day.Slot.HasPowerUp : box.powerUpGO != null);
-        if (restart) day.Restart();
-        day.Put(box.Position + new Vector2(8, -24));
-        day.Player.rb.Velocity = new Vector2(0, 300);
-        day.Until(() => day.Player.rb.Velocity.Y < 0);
-        Assert.True(Height() > top);
-        day.Player.Position = box.Position + new Vector2(8, 30);
-        day.Player.rb.Velocity = default;
-        day.Until(() => day.Player.bottomColliding);
-        Assert.InRange(Height(), top, top + 12);
-
-        float Height() => day.Player.Position.Y - box.Position.Y;
-    }
-
     [Fact]
     public void The_power_up_arrives_though_its_box_has_gone_to_sleep()
     {

@@ -6,7 +6,7 @@ namespace Plinder;
 public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
 {
     private const float hitMoveTime = 0.1f, hitMoveDelay = 0, returnMoveTime = 0.15f, returnMoveDelay = 0.05f;
-    private const float size = 24, lidDepth = 8, rouletteFps = 6;
+    private const float size = 24, rouletteFps = 6;
     private const int order = 5;
     private const string signEmptySprite = "box.sign";
 
@@ -17,8 +17,6 @@ public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
     public int chunkNumberIndex;
     public required WaveMovement horizontalWaveMovement, verticalWaveMovement;
     public required SceneObject displayPowerupGO;
-    /// <summary>All that holds him of an empty box: he jumps up through it, and can stand on it.</summary>
-    public required SceneObject lid;
     public required Animator anim;
     public DialogAsset dialogConfirmation = Dialogs.PowerupBox;
 
@@ -49,10 +47,7 @@ public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
             .Add(bob)
             .Add(roulette)
             .Add(new SceneObject("sign").At(0, 14).Add(new SpriteRenderer(signEmptySprite, order - 1)));
-        var lid = new SceneObject("lid").At(middle + new Vector2(0, size / 2)).Off()
-            .Tagged("Cloud").In(Layers.CloudPlatform)
-            .Add(new BoxCollider(size, lidDepth, 0, -lidDepth / 2) { OneWay = true });
-        o.Add(new SceneObject("sway").At(middle).Add(sway).Add(picture)).Add(lid);
+        o.Add(new SceneObject("sway").At(middle).Add(sway).Add(picture));
         o.Add(new RewardPowerupBox
         {
             hitboxCollider = solid,
@@ -62,7 +57,6 @@ public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
             horizontalWaveMovement = sway,
             verticalWaveMovement = bob,
             displayPowerupGO = roulette,
-            lid = lid,
             anim = animator,
         });
     });
@@ -131,7 +125,7 @@ public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
         Clock.LetGo(this);
         Scene.Tweens.After(this, 0, () =>
         {
-            BeEmpty();
+            HidePowerupRoulette();
             GrantPowerUp();
         });
     }
@@ -139,14 +133,7 @@ public sealed class RewardPowerupBox : PowerupBox, IPlacedByChunk
     protected override void StartStateOpened()
     {
         anim.Set("Active", false);
-        BeEmpty();
-        RewardPowerupData.SetRewardPowerupIsUsed(chunkNumberIndex);
-    }
-
-    private void BeEmpty()
-    {
         HidePowerupRoulette();
-        hitboxCollider.On = false;
-        lid.Active = true;
+        RewardPowerupData.SetRewardPowerupIsUsed(chunkNumberIndex);
     }
 }

@@ -86,8 +86,7 @@ public sealed class InvincibleBubble() : Ricochet(magnetiseRadius: 20)
         bool turns = layer == Layers.scenery || layer == Layers.CloudPlatform && rb.Velocity.Y < 0;
         if (!collision.Held && turns) rb.Velocity *= new Vector2(1, -1);
         Pet.KillEnemy(collision.Other.Object);
-        if (collision.Held || turns)
-            SoundManager.instance.playSoundInRange(BOUNCES_SFX[Chance.Range(0, BOUNCES_SFX.Length)], Position);
+        SoundManager.instance.playSoundInRange(BOUNCES_SFX[Chance.Range(0, BOUNCES_SFX.Length)], Position);
     }
 
     protected override void TriggerEntered(Collider other)

@@ -51,7 +51,7 @@ public abstract class WornPowerUp(Vector2 offset) : PlayerGear(offset, mirrors: 
         if (!deathDefying)
         {
             EndPower();
-            TakeOff();
+            DestroyEffect();        // he has been without it since he died
             return;
         }
         heartsController.ShowLoss(deathDefyingLives, RemoveLife);
