@@ -53,6 +53,7 @@ public class LobbyTests
 
         JumpAtIt();
         Until(() => box.boxAnimator.State == "shines");
+        Assert.True(stage.Player.AllowInput && !Globals.IS_CUTSCENE_ACTIVE);        // he climbs on while it shines
         Until(() => DialogManager.IsActive);
         Assert.Equal((true, false), (stage.Player.bottomColliding, stage.Scene.Clock.Runs));
         Answer(DialogManager.Instance!.OnPressNo);
@@ -63,9 +64,6 @@ public class LobbyTests
         Until(() => DialogManager.IsActive);
         Answer(DialogManager.Instance.OnPressYes);
         Until(() => stage.Player.FruitCount == Globals.CHECKPOINT_FRUIT_COST);
-        var next = stage.Scene.Take(EnablePushNotificationsBox.Template.Build());
-        stage.Scene.RunFrame();
-        Assert.Equal("off", next.Get<Animator>()!.State);       // that of tomorrow's tower has its answer
 
         void Answer(Action press)
         {
@@ -77,6 +75,18 @@ public class LobbyTests
                 return !DialogManager.IsActive;
             });
         }
+    }
+
+    [Fact]
+    public void Who_dies_while_the_box_shines_is_asked_when_he_is_back()
+    {
+        var climb = new TimedClimb();
+        climb.Jump();
+        climb.Scene.Find<EnablePushNotificationsBox>(alsoInactive: true)!.PlayDialog();
+        climb.Run(50);
+        Player.instance!.StartDeath(forceDeath: true);
+        climb.Until(() => DialogManager.IsActive);
+        Assert.True(Player.instance.IsAlive());
     }
 
     [Fact]

@@ -26,11 +26,8 @@ public abstract class FlashBase : Component
         recent[free] = FRAMES_OF_A_SECOND;
         progress = 0;
         Sheet.Visible = true;
-        Sheet.Tint = Colour.WithAlpha(0);
+        Sheet.Alpha = 0;
     }
-
-    /// <summary>What it lights up in; as its sheet, if nothing else is said.</summary>
-    protected virtual Rgba Colour => Sheet.Tint;
 
     protected override void FrameStep()
     {

@@ -1,14 +1,11 @@
 namespace Plinder;
 
 /// <summary>
-/// A box to bump into. It asks whether the player wants to hear of new towers, until he says yes. His climb waits from the bump
-/// to the answer.
+/// A box to bump into. It shines for a moment, then asks whether the player wants to hear of new towers, until he says yes.
 /// </summary>
 public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
 {
     private const float SHINE_TIME = 1;
-    /// <summary>The key in the saved data of a yes: no other tower asks again.</summary>
-    private const string agreed = "comes back";
     public DialogAsset boxPoppedDialog = Dialogs.Notifications;
     public required Animator boxAnimator;
     /// <summary>Tomorrow's, on its egg, below a ribbon that says so; a tick takes their place.</summary>
@@ -36,7 +33,6 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         number.Init(Globals.getCurrentTime().AddDays(1).Day, SpriteSheets.Shared.Palette['2']);
         if (!ComingSoonHelper.ShouldComingSoonBoxBeTurnedOn()) Object.Active = false;
         else dialogCallbacks.Init(PlayerAgreed, PlayerDisagreed);
-        if (Outside.Prefs.HasKey(agreed)) Tick();
     }
 
     private void Tick()
@@ -55,19 +51,27 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
     public void PlayDialog()
     {
         if (playingDialog || boxDisabled) return;
-        playingDialog = true;
         boxAnimator.Trigger("Shine");
-        if (DialogManager.Instance == null) return;
+        playingDialog = true;
+        Scene.Tweens.After(this, SHINE_TIME, ShowDialog).RestingInPause();
+    }
+
+    /// <summary>He has climbed on meanwhile. Time stands still only once he is on his feet, or he would read in mid-air.</summary>
+    private void ShowDialog()
+    {
+        if (DialogManager.Instance is not { } dialogs) return;
+        if (Player.instance?.IsAlive() == false)
+        {
+            Scene.Tweens.After(this, 0.1f, ShowDialog).RestingInPause();        // nobody is asked while he dies
+            return;
+        }
         Globals.EnableCutsceneMode();
-        float asksAt = Clock.Real + SHINE_TIME;
         Player.instance?.ComeDown(() =>
         {
             Clock.Hold(this);
-            Scene.Tweens.After(this, MathF.Max(0, asksAt - Clock.Real), ShowDialog);
+            dialogs.StartDialog(boxPoppedDialog, dialogCallbacks);
         });
     }
-
-    private void ShowDialog() => DialogManager.Instance?.StartDialog(boxPoppedDialog, dialogCallbacks);
 
     private void GoOn()
     {
@@ -81,7 +85,6 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         GoOn();
         Scene.Log.Line("Player agreed!");
         PushNotificationHelper.PromptForNotifications();
-        Outside.Prefs.SetInt(agreed, 1);
         Tick();
     }
 
