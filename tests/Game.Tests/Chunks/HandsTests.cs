@@ -11,7 +11,7 @@ public class HandsTests
 
         int Ups(Skill skill) => lives.Count(life => life.Player == skill.Name && life.IsUp);
         Assert.True(Ups(Skill.Good) > Ups(Skill.Weak), $"{Ups(Skill.Good)} and {Ups(Skill.Weak)}");
-        Assert.All(lives.Where(life => !life.IsUp), life => Assert.Equal((Threat.Thorns, true), (life.Killer, life.Row is 1 or 2)));
+        Assert.All(lives.Where(life => life.IsDeath), life => Assert.Equal((Threat.Thorns, true), (life.Killer, life.Row is 1 or 2)));
     }
 
     [Theory]

@@ -247,20 +247,6 @@ public class SpecialCharacterTests
     }
 
     [Fact]
-    public void Big_Protein_takes_the_fruit_that_his_leap_goes_through_and_none_beyond_it()
-    {
-        Play(Protein);
-        Grow();
-        Meet("basic");
-        stage.StepsUntil(() => Player.isMuscleYolkAttacking);
-        Player.muscleYolkCurrentAttack = MuscleYolk.Attack.PILEDRIVER;
-        var above = Player.Position - FruitBase.Middle;
-        SceneObject[] fruit = [stage.Put("fruit1", above.X, above.Y + 30), stage.Put("fruit1", above.X, above.Y + 60)];
-        stage.StepsUntil(() => !Player.isMuscleYolkAttacking);
-        Assert.Equal([false, true], fruit.Select(one => one.Active));
-    }
-
-    [Fact]
     public void Big_Protein_holds_a_beetle_still_that_he_meets_as_it_rounds_a_corner()
     {
         Play(Protein, room: """
@@ -291,16 +277,18 @@ public class SpecialCharacterTests
     }
 
     [Fact]
-    public void Who_is_crushed_strikes_no_more_blows()
+    public void Who_is_crushed_in_a_blow_still_lands_it_and_comes_back_free()
     {
         Play(Protein);
         Grow();
         var enemy = Meet("basic");
         stage.StepsUntil(() => Player.isMuscleYolkPreparing);
         Player.StartDeath(forceDeath: true);
-        Assert.True(IsDead(enemy));
         Frames(60);
-        Assert.Equal((false, 0), (Player.isMuscleYolkAttacking, stage.Sounds.Count(sound => sound == "muscle_kickpunch")));
+        Assert.Equal((true, 1), (IsDead(enemy), stage.Sounds.Count(sound => sound == "muscle_kickpunch")));
+        stage.StepsUntil(Player.IsAlive);
+        stage.Steps(30);
+        Assert.Equal((true, false), (IsFree, Player.isMuscleYolkPreparing));
     }
 
     [Fact]

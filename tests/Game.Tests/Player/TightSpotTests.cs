@@ -210,7 +210,7 @@ public class TightSpotTests
     {
         const float top = 80;
         int stood = 0;
-        for (float sunk = 16; sunk < 44; sunk++)
+        for (float sunk = 8; sunk < 16; sunk += 0.25f)
         {
             var stage = new Stage("""
                 #...........#
@@ -232,6 +232,6 @@ public class TightSpotTests
             Assert.Equal(player.Position.Y > top - 16, runs);
             if (runs) stood++;
         }
-        Assert.InRange(stood, 3, 25);
+        Assert.InRange(stood, 3, 29);
     }
 }

@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>Breaks when the player jumps into it from below, and is whole again after a death.</summary>
-public class BreakBlock : Component, IStruckByHead
+public class BreakBlock : Component
 {
     private const float farBelow = -500;
 

@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>A block of jelly. Whoever touches it sticks there until the next tap, which is his jump off it.</summary>
-public sealed class StickyBlock : Component, IHoldsPlayer, IStruckByHead
+public sealed class StickyBlock : Component, IHoldsPlayer
 {
     /// <summary>Seconds until a tap counts, and from that tap until he has his input back.</summary>
     private const float gripTime = 0.06f, peelTime = 0.05f;

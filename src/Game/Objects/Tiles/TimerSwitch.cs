@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>Bumped from any side, it calls up all timer blocks of its chunk, and stays sunk until they have run out.</summary>
-public sealed class TimerSwitch() : SteppedPictures(fps: 12), IStruckByHead
+public sealed class TimerSwitch() : SteppedPictures(fps: 12)
 {
     public const string Reactivate = "timeSwitchReactivate";
 

@@ -52,14 +52,8 @@ public sealed partial class Player
         victim = thing;
         thing.Strike(Attack.MuscleStop);
         FrameFreeze.Apply(MUSCLE_START_FREEZE_TIME);
-        LaterInAttack(MUSCLE_START_FREEZE_TIME, ExecuteMuscleYolkAttack);
+        LaterInPose(muscleYolkGO, MUSCLE_START_FREEZE_TIME, ExecuteMuscleYolkAttack);
     }
-
-    /// <summary>The next part of his attack, unless his death has ended it.</summary>
-    private void LaterInAttack(float seconds, Action part) => LaterInPose(muscleYolkGO, seconds, () =>
-    {
-        if (isMuscleYolkPreparing) part();
-    });
 
     private void ExecuteMuscleYolkAttack()
     {
@@ -67,17 +61,8 @@ public sealed partial class Player
         isMuscleYolkAttacking = true;
         var attack = muscleYolkCurrentAttack = MuscleYolk.GetRandomAttack();
         Halt(Freeze.All);
-        LaterInAttack(MUSCLE_YOLK_ATTACK_KILL_ENEMY_TIME, TakeFruitInPicture);
-        LaterInAttack(MUSCLE_YOLK_ATTACK_KILL_ENEMY_TIME + MuscleYolk.GetFreezeFrameStartingTime(attack), LandBlow);
-        LaterInAttack(MuscleYolk.GetAttackTime(attack), FinishMuscleYolkAttack);
-    }
-
-    /// <summary>He leaps for a blow, while his body stays where it is.</summary>
-    private void TakeFruitInPicture()
-    {
-        var picture = playerRenderer.Bounds;
-        Scene.Physics.Box(picture.Middle, picture.Size, fruitNear, fruitMask);
-        foreach (var fruit in fruitNear) CollideWithFruit(fruit);
+        LaterInPose(muscleYolkGO, MUSCLE_YOLK_ATTACK_KILL_ENEMY_TIME + MuscleYolk.GetFreezeFrameStartingTime(attack), LandBlow);
+        LaterInPose(muscleYolkGO, MuscleYolk.GetAttackTime(attack), FinishMuscleYolkAttack);
     }
 
     private void LandBlow()

@@ -6,17 +6,12 @@ public sealed partial class Player
     /// <summary>He reappears once the camera is this near.</summary>
     private const float cameraReach = 150;
     private const float splatTime = 0.12f;
-    /// <summary>
-    /// For so long after he has landed on an enemy, no other kills him that stood close to it, or that it was just laying.
-    /// </summary>
-    private const float bounceSpares = 0.1f;
 
     public static event Action? onDeathEvent;
     public static event Action? onRespawnEvent;
 
     public bool forceRespawnGraphics;
     private bool respawningAnimStarted;
-    private float bouncedAt = float.NegativeInfinity;
     /// <summary>The white of him, for a moment.</summary>
     public required SpriteRenderer splat;
     /// <summary>Deaths that still pass before the next one loads an advert.</summary>
@@ -64,7 +59,6 @@ public sealed partial class Player
         CancelMovement();
         releaseFromTreadmill();
         EndMuscleYolkTransformation();
-        if (isMuscleYolkPreparing) AbortMuscleYolkAttack();
         if (Level.instance is { } level)
         {
             level.deathsPerDay++;
@@ -84,7 +78,7 @@ public sealed partial class Player
     /// </param>
     public void StartDeathBy(SceneObject thing, bool forceDeath = false, bool bumped = false) => Scene.Tweens.After(this, 0, () =>
     {
-        if (thing.IsBeaten() || bumped && Clock.Game - bouncedAt < bounceSpares) return;
+        if (thing.IsBeaten()) return;
         StartDeath(forceDeath);
         if (dying && bumped) Position = stepBegan;
     }).InSteps();

@@ -28,21 +28,6 @@ public sealed partial class Player
         if (frameCount % 2 == 0 && !bottomColliding && !_iceSliding && AnySide) DustFromWall();
     }
 
-    /// <summary>The ground that his rear foot feels ends before he comes down to it. He looks as if he fell on.</summary>
-    public bool FallsPastGround
-    {
-        get
-        {
-            if (rb.Velocity.Y >= 0) return false;
-            var (left, right) = VerticalCollision(way: -1, groundReach);
-            if (left.Any == right.Any) return false;
-            var (foot, height) = left.Any ? (-halfWidth, left.Distance) : (halfWidth, right.Distance);
-            float speed = -rb.Velocity.Y, fall = MathF.Max(0, height - standsAbove);
-            float time = (MathF.Sqrt(speed * speed + 2 * gravity * fall) - speed) / gravity;
-            return !Probe(foot + rb.Velocity.X * time, -halfHeight, -Vector2.UnitY, groundReach, collidingLeftRightMask);
-        }
-    }
-
     private void DustFromWall()
     {
         int x = leftColliding ? Chance.Range(-3, 1) - 4 : Chance.Range(-1, 3) + 4;

@@ -81,7 +81,6 @@ public sealed partial class Player
             }
         }
         oldMouseButton = held;
-        if (jumped && !AnySide) SlipPastCorner();       // the next movement would take him under it already
     }
 
     /// <summary>He is on his way, and no talk or scene has the player's attention.</summary>

@@ -61,15 +61,6 @@ public sealed partial class Player
         if (down ? GetFeetYPos() >= currentFastTravelTarget : GetFeetYPos() <= currentFastTravelTarget) return;
         StandOnNextFloor();
         EndFastTravel();
-        rb.Freeze = Freeze.X | Freeze.Angle;
-        onJumpEvent += RunOn;
-    }
-
-    /// <summary>A tester who has arrived looks around until he jumps.</summary>
-    private void RunOn()
-    {
-        onJumpEvent -= RunOn;
-        rb.Freeze = Freeze.Angle;
     }
 
     /// <summary>A piece has no floor at its lower edge: from there he would fall back into the one below.</summary>

@@ -6,20 +6,6 @@ public sealed partial class Player
     // Contact lasts this many steps before a runner turns round: at a right wall he is quicker.
     private const int rightTurnDelay = 2, leftTurnDelay = 4;
     private const int refillSteps = 3;
-    /// <summary>He climbs out of clouds so far a step, unless he falls faster than this.</summary>
-    private const float climbStep = 2, climbableFall = 100;
-    /// <summary>He reaches so far up on to a cloud: his feet may be a little below its picture.</summary>
-    private const float climbReach = 12;
-    /// <summary>So far below the top of a ledge his feet may be, and he still steps up.</summary>
-    private const float stepHeight = 6;
-    private static readonly uint inTheWayOfAStep = Layers.Ground
-        | Layers.Mask(Layers.deadly, Layers.enemy, Layers.walkableEnemy, Layers.melee, Layers.missile);
-    /// <summary>So wide a part of his head may be under a ledge, and he slips past its end: more if he flies that way.</summary>
-    private const float slipWidth = 8, slipWidthOnHisWay = 12;
-    /// <summary>He slips so far a step, but all the way at once if he would hit the ledge in this one.</summary>
-    private const float slipStep = 4;
-    /// <summary>He sees the ledge so many steps before he meets it.</summary>
-    private const int slipForesight = 3;
     /// <summary>So much of his speed a wall takes in a step.</summary>
     private const float wallGrip = 0.2f;
     private const float vacuumPull = 80;
@@ -29,7 +15,6 @@ public sealed partial class Player
     private int bottomCollidedTime, collidingTime, sideCollidedTime, slidingTime;
     private bool beltSpeed;
     private bool bounced;
-    private readonly List<Collider> atFeet = [];
     /// <summary>What has borne him since his last step.</summary>
     private Collider? footing;
     /// <summary>What has stood in his way since then.</summary>
@@ -84,22 +69,18 @@ public sealed partial class Player
             && Position.Y - halfHeight > hindrance.Max.Y;
         int brushed = oldRightColliding ? 1 : oldLeftColliding ? -1 : HinderedWay;
         RefillJumps();
-        bool steps = StepUp();
         // A cloud that he rises through is no floor to run on: it would throw him back from a wall or the end of a ledge.
         bool flies = !bottomColliding || footing == null && !mudStuck && rb.Velocity.Y > 0;
-        bool runs = !flies && !steps;
-        TurnAtWalls(cushion, runs);
-        if (runs) KeepPace();
+        TurnAtWalls(cushion, runs: !flies);
+        if (!flies) KeepPace();
         MarkIce(down, left, right);
-        if (AnySide && !bottomColliding && !steps && !jumped && !IsAnyStopFlagOn() && !IsMuscleYolkTransforming())
+        if (AnySide && !bottomColliding && !jumped && !IsAnyStopFlagOn() && !IsMuscleYolkTransforming())
             SlideDownWall(left, right);
         if (!AnySide && flies)
         {
             slidingTime = 0;
             if (brushed != 0) RunOnPastLedge(brushed, clearsBasket);
         }
-        if (!bottomColliding) ClimbOutOfCloud();
-        if (flies && !AnySide) SlipPastCorner();
         if (rb.Velocity.Y < -cappedVelocity) SetSpeedY(-cappedVelocity);
         if (bottomColliding && !oldBottomColliding && rb.Velocity.Y < 0) Land();
         if (!bottomColliding && rb.Velocity.Y > 0 && FindRubber(VerticalCollision(way: 1, length: 10)) is { } ceiling)
@@ -246,13 +227,7 @@ public sealed partial class Player
         }
         float vy = rb.Velocity.Y;
         if (_iceSliding) SlideOnIce(wall, vy);
-        else if (!impulseFlipperActive)
-        {
-            // The end of a floor does not slow his rise, nor does a wall while he is half-way through the cloud beside it.
-            bool risesFreely = vy > 0 && (IsEndOfFloor(wall) || RestOfCloud(2 * halfHeight + climbReach) > 0);
-            float grip = risesFreely ? 0 : wallGrip;
-            rb.Velocity = new Vector2(speed, vy + (stickyVelocity - vy) * grip);
-        }
+        else if (!impulseFlipperActive) rb.Velocity = new Vector2(speed, vy + (stickyVelocity - vy) * wallGrip);
         slidingTime++;
 
         void Look(Hit hit)
@@ -266,19 +241,6 @@ public sealed partial class Player
             }
             wall = hit.Collider.Object;
             if (wallBody == null || wallBody.Velocity.X == 0) wallBody = hit.Collider.Body;
-        }
-    }
-
-    /// <summary>What he touches is a floor's end and no wall: a single cell, with nothing solid above and below it.</summary>
-    private bool IsEndOfFloor(SceneObject? wall)
-    {
-        if (wall?.Get<BoxCollider>() is not { Body: null } end) return false;
-        return !IsSolid(end.Max.Y + 1) && !IsSolid(end.Min.Y - 1);
-
-        bool IsSolid(float y)
-        {
-            float x = MathF.Sign((end.Min.X + end.Max.X) / 2 - Position.X) * (halfWidth + sideReach);
-            return ProbePastClouds(x, y - Position.Y, 0.1f) is { IsTrigger: false };
         }
     }
 
@@ -296,93 +258,6 @@ public sealed partial class Player
         if (rb.Velocity.Y <= 0 && !metLowerEnd || hasPace || IsAnyStopFlagOn()) return;
         currentHorizontalVelocity = way * HorizontalVelocity;       // a jump from here goes that way too
         SetSpeedX(currentHorizontalVelocity);
-    }
-
-    /// <summary>
-    /// Whose rise ends while his feet are in a cloud, or a hair below, climbs out on to it. So no jump is all but won, and no
-    /// wall beside a cloud lets him slide through.
-    /// </summary>
-    private void ClimbOutOfCloud()
-    {
-        if (rb.Velocity.Y > 0 || rb.Velocity.Y < -climbableFall) return;
-        if (flowerJumpNoGravity || mudStuck || IsAnyStopFlagOn()) return;
-        float rest = RestOfCloud(climbReach);
-        if (rest == 0 || HasCeiling(rest)) return;
-        Position += new Vector2(0, MathF.Min(rest, climbStep));
-        SetSpeedY(0);
-    }
-
-    /// <summary>
-    /// Who would hit the end of a ledge with a part of his head is moved aside and rises past it, if no thorns are there. He
-    /// does not slip past what answers his head, such as a bumper, a jelly or an alarm clock.
-    /// </summary>
-    private void SlipPastCorner()
-    {
-        if (rb.Velocity.Y <= 0 || IsAnyStopFlagOn()) return;
-        float rise = rb.Velocity.Y * Clock.Step * slipForesight + headPinch;
-        // A jump from beside the ledge takes him under it in its first step.
-        float ahead = rb.Velocity.X * Clock.Step;
-        var (left, right) = (Ledge(MathF.Min(ahead, 0) - halfWidth), Ledge(MathF.Max(ahead, 0) + halfWidth));
-        if (left == null == (right == null)) return;
-        int way = left != null ? 1 : -1;
-        var ledge = (left ?? right)!;
-        if (ledge.Object.Get<IStruckByHead>() != null) return;
-        float slip = MathF.Max(0, halfWidth + (way > 0 ? ledge.Max.X - Position.X : Position.X - ledge.Min.X));
-        float widest = rb.Velocity.X * way > 0 ? slipWidthOnHisWay : slipWidth;
-        if (slip > widest || Ledge(way * (widest - halfWidth)) != null) return;
-        if (!IsFree(halfHeight) || !IsFree(-halfHeight)) return;
-        var above = Position + new Vector2(way * slip, 2 * halfHeight);
-        if (Scene.Physics.BoxCast(above, deathCollider.Size, Vector2.UnitY, rise, Layers.Mask(Layers.deadly))) return;
-        bool hitsNow = ledge.Min.Y < Position.Y + halfHeight + rb.Velocity.Y * Clock.Step;
-        Position += new Vector2(way * MathF.Min(slip + 0.1f, hitsNow ? widest : slipStep), 0);
-        if (rb.Velocity.X * way < 0) SetSpeedX(0);      // or he would run under it again
-
-        Collider? Ledge(float x)
-        {
-            // The look up starts a little below his head. So it meets the cell of a wall beside him, and not the next one above.
-            const float startsBelow = 2;
-            var first = ProbePastClouds(x, halfHeight - startsBelow, rise + startsBelow);
-            if (first is not { Tag: "Default", IsTrigger: false }) return null;
-            // What begins lower than his head stands beside him.
-            return first.Min.Y > Position.Y + halfHeight - headPinch ? first : null;
-        }
-
-        bool IsFree(float y)
-            => Probe(way * halfWidth, y, new Vector2(way, 0), slip, Layers.Ground).Collider is null or { OneWay: true };
-    }
-
-    /// <summary>How far the clouds that he is in reach above his feet. Those that reach higher than this don't count.</summary>
-    private float RestOfCloud(float highest)
-    {
-        float feet = Position.Y - halfHeight, rest = 0;
-        var size = new Vector2(2 * halfWidth - 1, highest);
-        Scene.Physics.Box(new Vector2(Position.X, feet + highest / 2), size, atFeet, Layers.Seen);
-        foreach (var cloud in atFeet)
-            if (cloud is { OneWay: true, IsTrigger: false } && cloud.Max.Y <= feet + highest)
-                rest = MathF.Max(rest, cloud.Max.Y - feet);
-        return rest;
-    }
-
-    /// <summary>
-    /// Whose feet are all but over the ledge that he has jumped against steps up on to it, unless something is in his way.
-    /// </summary>
-    private bool StepUp()
-    {
-        if (footing != null || jumped || IsAnyStopFlagOn() || IsMuscleYolkTransforming()) return false;
-        int way = rightColliding ? 1 : leftColliding ? -1 : HinderedWay;
-        if (way == 0 || rb.Velocity.X * way < 0 || rb.Velocity.Y > 0 || rb.Velocity.Y < -climbableFall) return false;
-        float beyond = way * (halfWidth + sideReach);
-        var ledge = Probe(beyond, stepHeight - halfHeight, -Vector2.UnitY, stepHeight + 1, Layers.Mask(Layers.scenery));
-        if (ledge is not { Distance: > 0, Collider: { Tag: "Default", IsTrigger: false, Body: null } }) return false;
-        float rest = stepHeight - ledge.Distance;
-        if (HasCeiling(rest, clouds: false)) return false;
-        var place = Position + new Vector2(way * 2 * halfWidth, rest + 0.5f);      // he is a hair higher than a cell
-        Scene.Physics.Box(place, new Vector2(2 * halfWidth - 1, 2 * halfHeight), atFeet, inTheWayOfAStep);
-        if (atFeet.Exists(thing => !thing.OneWay)) return false;
-        Position += new Vector2(0, MathF.Min(rest + 0.1f, climbStep));
-        currentHorizontalVelocity = way * HorizontalVelocity;
-        rb.Velocity = new Vector2(rest < climbStep ? currentHorizontalVelocity : 0, 0);
-        return true;
     }
 
     private float SpeedAlongWall(SceneObject? wall, Body? body, float vx)
@@ -460,7 +335,7 @@ public sealed partial class Player
         TakeAwayDoubleJumpInvincibility();
         slidingTime = 0;
         metLowerEnd = false;
-        float foot = (FallsPastGround ? -8 : 8) * Object.LocalScale.X;      // he brushes the end of a ledge with his heel
+        float foot = 8 * Object.LocalScale.X;
         EmitDust(count: 10, x: (foot, foot), y: (-8, -4), xSpeed: (-50, 50), ySpeed: (0, 0));
         if (bounced || FindRubber(VerticalCollision(way: -1, length: 6)) is not { } floor) return;
         bounced = true;

@@ -4,8 +4,6 @@ namespace Plinder;
 public sealed partial class Player
 {
     private const float groundReach = 6, sideReach = 2;
-    /// <summary>Who rests on a floor is so far above it.</summary>
-    private const float standsAbove = 0.1f;
     private const float gravity = Physics.Gravity * DEFAULT_GRAVITY_SCALE;
     /// <summary>How far a ceiling may press into his box while he still runs below it.</summary>
     private const float headPinch = 0.5f;
@@ -15,15 +13,6 @@ public sealed partial class Player
 
     private Hit Probe(float x, float y, Vector2 way, float length, uint layers)
         => Scene.Physics.Ray(Position + new Vector2(x, y), way, length, layers, Object);
-
-    /// <summary>The first thing on the way up from there that is no cloud: he rises through those.</summary>
-    private Collider? ProbePastClouds(float x, float y, float length)
-    {
-        Scene.Physics.RayAll(Position + new Vector2(x, y), Vector2.UnitY, length, onTheWay, Layers.Ground, Object);
-        foreach (var hit in onTheWay)
-            if (hit.Collider is { OneWay: false } thing) return thing;
-        return null;
-    }
 
     /// <summary>Ground within 6 below either foot, whatever he runs through on it. LENIENT takes triggers too.</summary>
     public bool IsGrounded(GroundedCollisionCheck check)
@@ -72,14 +61,10 @@ public sealed partial class Player
         Hit Side(float height) => Probe(way * halfWidth, height, new Vector2(way, 0), sideReach, collidingLeftRightMask);
     }
 
-    public bool IsTopColliding() => HasCeiling(groundReach);
-
-    private bool HasCeiling(float reach, bool clouds = true)
+    public bool IsTopColliding()
     {
-        var (left, right) = VerticalCollision(1, reach);
-        return IsCeiling(left) || IsCeiling(right);
-
-        bool IsCeiling(Hit hit) => hit.Collider is { IsTrigger: false } above && (clouds || !above.OneWay);
+        var (left, right) = VerticalCollision(1, groundReach);
+        return left.Collider is { IsTrigger: false } || right.Collider is { IsTrigger: false };
     }
 
     public bool IsLeftSideColliding(string tags)

@@ -95,7 +95,6 @@ public sealed partial class Player
     {
         rb.Velocity = new Vector2(100 * SignOf(currentHorizontalVelocity), bounceForce);
         ReplenishJumpCount();
-        bouncedAt = Clock.Game;
         if (ShouldUseStompFreeze(enemyStompFreeze)) Scene.Tweens.After(this, stompFreezeDelay, () => StompFreeze());
     }
 

@@ -64,11 +64,11 @@ public sealed partial class Player
         if (before == 0) onHaveFruits?.Invoke();
     }
 
-    /// <summary>Nobody pays with fruit that he has not got: the count stops at 0.</summary>
+    /// <summary>Who has spent them elsewhere meanwhile owes the rest: the count falls below 0.</summary>
     public void SubtractFruit(int numberFruits)
     {
-        m_FruitCount = Math.Max(0, m_FruitCount - numberFruits);
-        if (m_FruitCount == 0) onNoFruits?.Invoke();
+        m_FruitCount -= numberFruits;
+        if (m_FruitCount <= 0) onNoFruits?.Invoke();
     }
 
     /// <summary>Leaves a pop where the fruit was, and takes the fruit away.</summary>

@@ -17,8 +17,7 @@ public class PlayerAnimatorDefault : PlayerAnimatorBase
         PlayerInitAnimation(AnimState.FINISH, player.finish, player.finishSprites, player.finishFPS, loop: false);
     }
 
-    protected bool IsRunning
-        => player is { bottomColliding: true, FallsPastGround: false, stuck: false } && player.IsJumpAllowanceAtMax();
+    protected bool IsRunning => player is { bottomColliding: true, stuck: false } && player.IsJumpAllowanceAtMax();
 
     public override void UpdateGraphics()
     {
