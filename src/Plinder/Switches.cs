@@ -46,7 +46,7 @@ public sealed class Switches
     public string? Saved { get; private set; }
 
     public static string OwnFile => Path.Combine(
-        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create),
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
             "Plinder", "saved.json");
 
     /// <summary>The system's folder for pictures, if there is one. A player who wants none names his home in its place.</summary>

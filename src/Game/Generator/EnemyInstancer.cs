@@ -192,11 +192,12 @@ public sealed partial class EnemyInstancer
     public string getEnemyToSpawnFromRange(string attrs, string preferred, bool endchunk)
     {
         var atHand = endchunk ? combinedEnemiesNames : preselectedEnemies;
-        var candidates = attrs.Split('#')
+        var names = attrs.Split('#');
+        var candidates = names
             .Where(name => atHand.Contains(name) || enemyFullList.Contains(name) || spares.Contains(name))
             .ToList();
         bool onTrial = Globals.testAllElements || Globals.testAllEnemies || Globals.testAllEnemies2;
-        if (onTrial && candidates.Count < attrs.Split('#').Length) Outside.Log.Line("... AND STILL NOT FOUND!!!");
+        for (var i = candidates.Count; onTrial && i < names.Length; i++) Outside.Log.Line("... AND STILL NOT FOUND!!!");
         if (candidates.Count == 0)
         {
             Outside.Log.Warn("!!! ERROR - NO ENEMY TO SPAWN:" + attrs);

@@ -16,11 +16,13 @@ public sealed partial class Level
         string pass, float difficulty, ELEMENT_TYPE chosen, int section, int[] slots, Action? beforePlain = null)
     {
         var found = findAllDefsOfGivenDifficultyAndType(difficulty, ShouldUseNewElementRule() ? null : chosen);
-        LogFilling($"setting {pass} chunks (traps), chunks found:{found.Count}");
+        var (isEasy, isHard) = (difficulty == 0, difficulty == 2);
+        if (!isHard) LogFilling($"setting {(isEasy ? "easy" : pass)} chunks (traps), chunks found:{found.Count}");
+        if (isEasy) LogFilling($"# fillEasy number of chunks: {found.Count}");
         var filled = Place(GetSelectedChunks(found, chosen), 0);
         beforePlain?.Invoke();
         var plain = findAllDefsOfGivenDifficultyAndType(difficulty, ELEMENT_TYPE.ELEMENT_NONE);
-        LogFilling($"setting {pass} chunks (none), chunks found:{plain.Count}");
+        LogFilling($"setting {(isHard ? "H" : pass)} chunks (none), chunks found:{plain.Count}");
         Place(plain, filled);
 
         int Place(List<ELEMENT_SIMPLE_DEF> candidates, int k)

@@ -223,8 +223,9 @@ public sealed partial class Level
         foreach (var p in pools)
         {
             // "Less or equal" gives the first pool one chance more than its weight. So it was from the first day on.
-            if (r <= getInvertedWeight(p)) return getChunkName(p.Pool, p.Used);
-            r -= getInvertedWeight(p);
+            if (r > getInvertedWeight(p)) r -= getInvertedWeight(p);
+            else if (isNotEmpty(p.Pool, p.Used)) return getChunkName(p.Pool, p.Used);
+            else break;
         }
         return getChunkName(mediumChunks, mediumChunksUsed);
     }

@@ -93,6 +93,7 @@ public sealed partial class Level : Component
     {
         if (StackGivenChunks()) return;
         AndroidBackButton.showingCalendar = false;
+        Globals.DisableCutsceneMode();      // that of a talk which the last tower never began
         if (getMusicNameForTheme() is { } music) StartMusic(music);
         checkpoints.Clear();
         checkpointNumber = maxCheckpointNumber;
@@ -127,6 +128,7 @@ public sealed partial class Level : Component
 
     private void instantiateWholeLevel()
     {
+        Scene.Log.Line(">>>> INSTANTIATE WHOLE LEVEL!");
         StackChosenChunks();
         Globals.checksum = calculateLevelChunksChecksum();
         if (GlobalDebug.Says(d => d.LOG_DATE_SEED)) LogChecksum();
@@ -137,8 +139,14 @@ public sealed partial class Level : Component
 
     private void StackChosenChunks()
     {
+        const int toldFrom = 3;
         var grades = GradesOfDay();
-        while (currentChunkIndex < levelChunks.Count && !stopGeneratingChunks) AddChunk(grades[currentChunkIndex]);
+        while (currentChunkIndex < levelChunks.Count && !stopGeneratingChunks)
+        {
+            if (currentChunkIndex >= toldFrom && GlobalDebug.Says(d => d.LOG_WIP))
+                Scene.Log.Line($"{currentChunkIndex}:{levelChunks[currentChunkIndex].name}");
+            AddChunk(grades[currentChunkIndex]);
+        }
     }
 
     private void LogChecksum()
@@ -202,11 +210,17 @@ public sealed partial class Level : Component
         lastHeight += chunk.getHeight(ignoreExtra: false);
     }
 
-    /// <summary>Without its folder: so the longest fits into the view.</summary>
-    public static string GetChunkNameStr(CHUNK_DEF chunk) => Path.GetFileName(chunk.name);
+    public static string GetChunkNameStr(CHUNK_DEF chunk) => chunk.name.Replace("Levels/", "");
 
-    private void Name(string chunk) => debugChunkNames.Add(new SceneObject(chunk).At(8, lastHeight + LEVEL_OFFSET)
-        .Add(new Label(chunk, Face.Sign, order: Ui.HUD) { Pivot = default }));
+    /// <summary>The longest are written smaller, to end within the view.</summary>
+    private void Name(string chunk)
+    {
+        const float left = 16, room = 200;
+        var name = new Label(chunk, Face.Sign, order: Ui.HUD) { Pivot = default };
+        debugChunkNames.Add(new SceneObject(chunk) { LocalScale = new(MathF.Min(1, room / name.Size.X)) }
+            .At(left, lastHeight + LEVEL_OFFSET)
+            .Add(name));
+    }
 
     public void AddCheckpoint(float h, bool unlocked, TileMap? tilemap)
         => checkpoints.Add(new CHECKPOINT_DEF { height = h, unlocked = unlocked, tilemap = tilemap });

@@ -29,7 +29,7 @@ public sealed class FeedbackButton : Component
 
     protected override void Started()
     {
-        if (!FuturePlay.IsActive() || !Mail.IsPossible) return;
+        if (!FuturePlay.IsActive()) return;
         Object.Add(Ui.Button("ui.small", "icon.mail", Ui.HUD, PressFeedbackButton).At(Ui.FromTop(190, 52)));
         Object.Add(feedbackMenu = BuildMenu());
     }

@@ -91,7 +91,8 @@ public sealed partial class Level
         if (Array.Find(Rotations, r => day >= r.Release) is { Themes.Length: > 0 } rotation)
         {
             var k = (day - rotation.Release).Days;
-            if (GlobalDebug.Says(d => d.LOG_DATE_SEED)) Outside.Log.Line($"### dlt:{k}");
+            bool tells = rotation.Release >= Globals.UPDATE8_CHRISTMAS_DATE && rotation.Release <= Globals.UPDATE14_DATE;
+            if (tells && GlobalDebug.Says(d => d.LOG_DATE_SEED)) Outside.Log.Line($"### dlt:{k}");
             return rotation.Themes[k % rotation.Themes.Length];
         }
         // The ten themes of the launch took turns, also on the days that the calendar shows from before it.

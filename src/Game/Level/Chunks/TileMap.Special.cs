@@ -18,6 +18,7 @@ public sealed partial class TileMap
 
     public Level.APPEND_CHUNK appendChunkType;
     public TileMap? appendedChunk;
+    private TileMap? liesOn;
     public Level.BONUS_ROOM bonusRoomType;
     public SceneObject? bonusRoomGO;
 
@@ -36,7 +37,7 @@ public sealed partial class TileMap
 
     private void CreateAppendedChunk(string path)
     {
-        appendedChunk = new TileMap { level = level, levelIndexNumber = levelIndexNumber, chunkNumber = chunkNumber };
+        appendedChunk = new TileMap { level = level, levelIndexNumber = levelIndexNumber, liesOn = this };
         var item = new SceneObject(path).Add(appendedChunk);
         Object.Add(item);
         appendedChunk.LoadLevel(path, 0);

@@ -74,7 +74,10 @@ public sealed partial class TileMap : Component
         foreach (var entry in file.Entries)
             switch (entry)
             {
-                case ChunkLayer layer: ReadLayer(layer); break;
+                case ChunkLayer layer:
+                    if (layer.Number == 2) Scene.Log.Line("name:" + chunkName);
+                    ReadLayer(layer);
+                    break;
                 case ChunkPath path: pathToLink.Add(path); break;
                 case ChunkConnection connection: connToLink.Add(connection); break;
                 case ChunkEnemy enemy: ReadEnemy(enemy, pool); break;
@@ -93,7 +96,7 @@ public sealed partial class TileMap : Component
     public int Turn(int looks)
     {
         const int FurtherEachTwoDays = 46;
-        int day = DateOnly.FromDateTime(Globals.lastPlayedDay).DayNumber, flag = Level.TOTAL_NUMBER_CHECKPOINTS - chunkNumber;
+        int day = DateOnly.FromDateTime(Globals.lastPlayedDay).DayNumber, flag = Level.TOTAL_NUMBER_CHECKPOINTS - (liesOn ?? this).chunkNumber;
         int twoDays = day / 2;
         // The second day starts beside the first one and goes the other way, to what the first had last or not at all.
         int steps = day % 2 == 0 ? flag : 1 - flag;

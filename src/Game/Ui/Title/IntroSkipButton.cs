@@ -6,6 +6,8 @@ namespace Plinder;
 /// </summary>
 public sealed class IntroSkipButton : Component
 {
+    private const float coverComes = 0.25f;
+
     public static IntroSkipButton? instance;
     public int numberOfPresses;
     /// <summary>Taps count, and still nobody goes straight to the tower.</summary>
@@ -64,11 +66,15 @@ public sealed class IntroSkipButton : Component
 
     public bool IsSkipIntroActive() => skipIntroActive && !ignoreSkipIntro;
 
-    /// <summary>Two taps in the intro bring the wall of eggs at once, and the tower once nothing needs to be said.</summary>
+    /// <summary>Two taps in the intro cover the title at once, and bring the tower once nothing needs to be said.</summary>
     public void CheckAndActivateSkipIntro()
     {
         if (skipIntroActive || numberOfPresses <= 1 || ignoreSkipIntro) return;
         skipIntroActive = true;
-        TitleScreen.instance?.transition.Play(forward: true, genTiles: true);
+        if (TitleScreen.instance is not { } title) return;
+        var cover = new Plate(Camera.Width + 16, 640, SpriteSheets.Shared.Palette['S'].WithAlpha(0), TweenAnimatedElement.Front - 1);
+        title.Object.Add(new SceneObject("cover").Add(cover));
+        Scene.Tweens.Fade(cover, 1, coverComes);
+        title.transition.Play(forward: true, genTiles: true);
     }
 }
