@@ -116,9 +116,8 @@ public sealed class PlayerEffects : Component
         tweeningHue = 1 - MathF.Abs(timerHue * hueEffectSpeed % 2 - 1);
         if (rainbowOnPlayerSprite)
         {
-            bool off = Player.instance is { RainbowEndsSoon: true } && PlayerGear.FlickersOff(Clock);
-            playerRenderer.Shift = (off ? 0 : GetCurrentColorHue(), 0, 0);
-            foreach (var part in extraRenderers) part.Shift = (off ? 0 : GetCurrentColorHue(), 0, 0);
+            playerRenderer.Shift = (GetCurrentColorHue(), 0, 0);
+            foreach (var part in extraRenderers) part.Shift = (GetCurrentColorHue(), 0, 0);
         }
         if (CanInstantiateShadow()) InstantiateShadowTrail();
     }

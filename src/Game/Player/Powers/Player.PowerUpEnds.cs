@@ -8,7 +8,7 @@ public sealed partial class Player
     public const float MAGNET_TIME = 30, INVINCIBLE_TIME = 20, GRAPPLING_HOOK_TIME = 30, GRAPPLING_HOOK_DD_TIME = 30;
     /// <summary>The invincibility that drains lasts so long without a fruit or an enemy.</summary>
     public const float _maxTimeNoFruit = 8;
-    /// <summary>From here on it flickers, on him and in the slot.</summary>
+    /// <summary>So many seconds before its end a power-up flickers in the slot.</summary>
     public const float warnsAt = 3;
     private const float magnetRadius = 80;
 
@@ -54,10 +54,6 @@ public sealed partial class Player
         if (timer <= warnsAt && before > warnsAt) SlotShowing(shownAs)?.startFlicker();
         return timer <= 0;
     }
-
-    /// <summary>Neither of the two that colour him lasts much longer.</summary>
-    public bool RainbowEndsSoon
-        => invincibleTimer < warnsAt && (!IsInvincibleDraining() || _maxTimeNoFruit - timeNoFruit < warnsAt);
 
     private static EmptySlot? SlotShowing(SelectionType kind)
         => EmptySlot.instance is { } slot && slot.IsPowerUpDisplayedOfType(kind) ? slot : null;
