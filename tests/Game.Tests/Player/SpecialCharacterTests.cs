@@ -220,6 +220,7 @@ public class SpecialCharacterTests
         Grow();
         Player.StartDeath(true);
         stage.StepsUntil(() => Player.respawning);
+        Assert.Equal("protein.small.back", Player.playerRenderer.Name);
         Player.AddFruit(12);
         stage.StepsUntil(Player.IsAlive);
         Assert.Equal((true, 12), (Player.IsMuscleYolkSmallState(), Player.FruitCount));

@@ -147,10 +147,10 @@ public sealed partial class Player
             rb.GravityScale = DEFAULT_GRAVITY_SCALE;
             enableColliders();
             Level.instance?.Continue();
-            ShowFirst(respawn);
             periodicFootDust.Play(false);
             TestPowerUp();
             if (IsMuscleYolkBigState()) ExecuteMuscleYolkTransformSmall(immediate: true);
+            ShowFirst(respawn);
             return true;    // the camera still knows where he was: it is asked from the next step on
         }
         if (!respawning) return false;
