@@ -237,6 +237,59 @@ public class RunnerTests
         }
     }
 
+    /// <summary>He misses it by two units, and nothing moves him there.</summary>
+    /// <param name="floor">What lies in the air between x 80 and 112, with its top at 80.</param>
+    [Theory]
+    [InlineData('#', 118, 36, 0, 340)]      // a part of his head is under its end
+    [InlineData('#', 71.9f, 86, 115, 0)]    // his feet are below its top
+    [InlineData('~', 96, 86, 0, 0)]         // his feet are in the cloud
+    public void Who_all_but_reaches_a_floor_falls_back(char floor, float x, float y, float speedX, float speedY)
+    {
+        var stage = new Stage($"""
+            #..........#
+            #..........#
+            #..........#
+            #....{floor}{floor}....#
+            #..........#
+            #..........#
+            #.P........#
+            ############
+            """, ('~', () => Template.Named("Autotile_cloud")!.Build()));
+        stage.Player.Position = new Vector2(x, y);
+        stage.Player.rb.Velocity = new Vector2(speedX, speedY);
+        stage.StepsUntil(() =>
+        {
+            Assert.True(stage.Player.Position.Y < 87);
+            return stage.Player.Position.Y < 25;
+        }, atMost: 100);
+    }
+
+    [Theory]
+    [InlineData('#')]
+    [InlineData('.')]       // it is the end of a floor
+    public void A_wall_takes_a_fifth_of_his_rise_in_each_step(char below)
+    {
+        var stage = new Stage($"""
+            #..........#
+            #..........#
+            #......##..#
+            #......{below}{below}..#
+            #......{below}{below}..#
+            #.P........#
+            ############
+            """);
+        var player = stage.Player;
+        player.Position = new Vector2(7 * 16 - 8.1f, 60);
+        player.rb.Velocity = new Vector2(115, 300);
+        const float gravityOfAStep = 19.62f;
+        for (int step = 0; step < 3; step++)
+        {
+            float rise = player.rb.Velocity.Y;
+            stage.Steps(1);
+            Assert.Equal(rise * 0.8f - gravityOfAStep, player.rb.Velocity.Y, 0.2f);
+        }
+    }
+
     [Fact]
     public void Nobody_hangs_before_a_ledge_that_has_no_room_for_him()
     {
@@ -420,6 +473,16 @@ public class RunnerTests
         stage.StepsUntil(() => { top = Math.Max(top, stage.Player.Position.Y); return stage.Player.rb.Velocity.Y < 0; });
         Assert.Equal(42.9f, top - floor, 0.3f);
         Assert.Equal(2, stage.Player.jumpAllowance);
+    }
+
+    [Fact]
+    public void A_stomp_spares_him_no_other_foe()
+    {
+        var stage = new Stage(corridor);
+        stage.Player.Stomp(300, false);
+        stage.Player.StartDeathBy(stage.Scene.Take(new SceneObject("neighbour")), bumped: true);
+        stage.Steps(1);
+        Assert.True(stage.Player.dying);
     }
 
     /// <summary>What carries from above is no wall to whoever comes from below.</summary>

@@ -103,7 +103,7 @@ public sealed partial class Player
         if (impulseFlipperActive || IsHalted) return;
         if (!belt && !beltSpeed && MathF.Abs(rb.Velocity.X) >= HorizontalVelocity)
         {
-            // His next jump goes that way too. While he still rises past a ledge, it is a jump off its side.
+            // His next jump goes that way too. Who is thrown up turns in the air.
             if (rb.Velocity.Y <= 0) currentHorizontalVelocity = HorizontalVelocity * SignOf(rb.Velocity.X);
             return;
         }
@@ -183,8 +183,7 @@ public sealed partial class Player
     {
         int stop = cushion;
         // What gives way leaves him some speed.
-        if (footing != null && hindrance != null && MathF.Abs(rb.Velocity.X) < 1 && !IsAnyStopFlagOn())
-            stop = MathF.Sign(currentHorizontalVelocity);
+        if (footing != null && hindrance != null && MathF.Abs(rb.Velocity.X) < 1 && !IsAnyStopFlagOn()) stop = HinderedWay;
         footing = hindrance = null;
         if (IsHalted) return;
         if (runs && (rightColliding || stop > 0)) Turn(-1, rightTurnDelay);
@@ -249,8 +248,8 @@ public sealed partial class Player
     /// lower end, he flies on under it. Else he would hang in the air there and fall straight down.
     /// </summary>
     /// <param name="clearsBasket">
-    /// It was the rim of a balloon's basket, and his feet have just come over it. A basket gives way, and so leaves him a little of
-    /// his pace.
+    /// It was the rim of a balloon's basket, and his feet have just come over it. A basket gives way, and so leaves him a little
+    /// of his pace.
     /// </param>
     private void RunOnPastLedge(int way, bool clearsBasket)
     {

@@ -64,7 +64,7 @@ public sealed partial class Player
         if (before == 0) onHaveFruits?.Invoke();
     }
 
-    /// <summary>Who has spent them elsewhere meanwhile owes the rest: the count falls below 0.</summary>
+    /// <summary>The count may fall below 0: who has spent elsewhere what he was saving for owes the rest.</summary>
     public void SubtractFruit(int numberFruits)
     {
         m_FruitCount -= numberFruits;

@@ -42,9 +42,7 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
         foreach (var picture in Object.GetAll<SpriteRenderer>()) picture.Alpha = alpha;
     }
 
-    /// <summary>
-    /// Mirrored once more than he is, it stays readable; and it does not follow him over the edge of the view.
-    /// </summary>
+    /// <summary>Mirrored once more than he is, it stays readable; and it does not follow him over the edge of the view.</summary>
     protected override void LateStep()
     {
         float side = MathF.CopySign(1, Object.Parent!.Scale.X), his = Object.Parent.Position.X;
