@@ -21,7 +21,7 @@ public sealed partial class SpeedrunCanvas
     private bool fadeTimerActive;
 
     /// <summary>There is a timer to show; else the settings offer no switch for it.</summary>
-    public static bool HasTimer => Speedrun.IsEnabled() && instance is not { blockVisuals: true };
+    public static bool HasTimer => Speedrun.IsEnabled();
 
     public static bool GetShowTimerPrefs() => Outside.Prefs.GetInt(SHOW_TIMER_KEY, 1) == (int)Enums.Value.ENABLED;
     public static void SetShowTimerPrefs(Enums.Value value) => Outside.Prefs.SetInt(SHOW_TIMER_KEY, Enums.GetInt(value));

@@ -51,8 +51,8 @@ public sealed class SpeedrunMode : Component
     protected override void Enabled()
     {
         currentDebugMode = Speedrun.GetDebugMode();
-        Player.onFirstJumpEvent += GoOn;
-        GameCamera.onEnterCenterScreenEvent += GoOn;
+        Player.onFirstJumpEvent += Play;
+        GameCamera.onEnterCenterScreenEvent += Play;
         GameCamera.onExitCenterScreenEvent += Pause;
         IngameCog.onPressPauseEvent += PauseAndHide;
         ShareScreenButton.onPressSelfieEvent += PauseAndHide;
@@ -70,8 +70,8 @@ public sealed class SpeedrunMode : Component
 
     protected override void Disabled()
     {
-        Player.onFirstJumpEvent -= GoOn;
-        GameCamera.onEnterCenterScreenEvent -= GoOn;
+        Player.onFirstJumpEvent -= Play;
+        GameCamera.onEnterCenterScreenEvent -= Play;
         GameCamera.onExitCenterScreenEvent -= Pause;
         IngameCog.onPressPauseEvent -= PauseAndHide;
         ShareScreenButton.onPressSelfieEvent -= PauseAndHide;
@@ -114,18 +114,13 @@ public sealed class SpeedrunMode : Component
         ChangeShowState(ShowState.INVISIBLE);
     }
 
+    /// <summary>In a side room the time goes on waiting for his return, and so it does while a death turns it back.</summary>
     public void PlayAndShow()
-    {
-        GoOn();
-        ChangeShowState(ShowState.VISIBLE);
-    }
-
-    /// <summary>Whatever has ended, the time runs only in the tower, and not while a death turns it back.</summary>
-    private void GoOn()
     {
         // Paused in a doorway, he may turn back before the camera has left: then no return of it would start the time again.
         bool inTower = CanResumeTimer() || GameCamera.instance is { currentScreen: Level.Screen.CENTER };
         if (inTower && !pausedByDeath) Play();
+        ChangeShowState(ShowState.VISIBLE);
     }
 
     public void SubmitName(string name)
@@ -240,7 +235,7 @@ public sealed class SpeedrunMode : Component
         if (!pausedByDeath && !DeathTurnsTimeBack) return;
         pausedByDeath = false;
         RestoreTime();
-        GoOn();
+        Play();
     }
 
     // ---- the finish

@@ -47,12 +47,22 @@ public class StopwatchTests
         AssertRuns(climb);
     }
 
-    [Fact]
-    public void A_return_from_the_calendar_starts_it_before_the_first_jump()
+    [Theory]
+    [InlineData("calendar")]
+    [InlineData("selfie")]
+    [InlineData("death")]
+    public void A_return_starts_it_before_the_first_jump(string from)
     {
         var climb = new TimedClimb();
-        climb.OpenCalendar();
-        climb.Back();
+        if (from == "death") climb.Die();
+        else
+        {
+            if (from == "calendar") climb.OpenCalendar();
+            else climb.Tap(climb.Scene.FindTagged("SelfieButton")!);
+            climb.Run(30);
+            Assert.Equal(0, climb.Seconds);
+            climb.Back();
+        }
         AssertRuns(climb);
     }
 
@@ -239,9 +249,6 @@ public class StopwatchTests
     {
         var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
         climb.OpenCalendar();
-        climb.Press("icon.set");
-        Assert.Null(climb.Scene.Find(SpeedrunCanvas.SHOW_TIMER_KEY));       // it would switch what nobody sees yet
-        climb.Back();
         climb.Back();
         Assert.False(climb.Clock.IsSeen);
 

@@ -8,7 +8,7 @@ public sealed class TimedClimb
 
     /// <param name="prepare">Runs on fresh saved data, before the game starts.</param>
     /// <param name="timeAtFlag">He goes on from the lowest flag, with so many seconds.</param>
-    public TimedClimb(Action? prepare = null, DateTime? day = null, float? timeAtFlag = null, bool firstPlay = false)
+    public TimedClimb(Action? prepare = null, DateTime? day = null, float? timeAtFlag = null)
     {
         Statics.Reset();
         Scene = new Scene { Log = { Strict = true, Write = _ => { } } };
@@ -16,7 +16,7 @@ public sealed class TimedClimb
         Outside.Clock = new StoppedClock(Day.AddHours(12));
         Outside.Prefs.SetInt("sfx enabled", 0);
         Outside.Prefs.SetInt("music enabled", 0);
-        if (!firstPlay) Outside.Prefs.SetInt("first_play", 1);
+        Outside.Prefs.SetInt("first_play", 1);
         TutorialSystem.SetAllTutorialsCompleted(true);
         PremiumCheckpoint.DisableFirstCheckpointMode();
         SpecialCharactersPopup.SetDone();
