@@ -84,6 +84,14 @@ public class BonusRoomTests
     }
 
     [Fact]
+    public void Companions_fly_before_the_whole_machine()
+    {
+        var (_, machine) = EnterDiner(fruit: 1);
+        var parts = machine.Object.GetAll<Renderer>().FindAll(part => part.IsSeen);
+        Assert.All(parts, part => Assert.InRange(part.Order, BonusRoomBase.PictureOrder + 1, Pet.PetOrder - 1));
+    }
+
+    [Fact]
     public void The_door_does_not_crush_the_robot_who_fires_his_last_fruit_in_it()
     {
         const int toaster = 57;

@@ -8,7 +8,7 @@ public abstract class Pet : Component, IDefiesDeath
     public enum DDState { NONE, GO_TO_PLAYER, SHOW_HEARTS, REMOVE_LIFE }
 
     /// <summary>Behind the tower: a companion hides no floor, fruit or enemy. Bites and puffs are before them.</summary>
-    public const int PetOrder = 0, AtWorkOrder = 9;
+    public const int PetOrder = -3, AtWorkOrder = 9;
     public const float HeartsAbove = 24;
     /// <summary>Where pets, bubble and lightning look for enemies.</summary>
     public const uint PreyLayers = 1u << Layers.enemy | 1u << Layers.passableEnemy | 1u << Layers.walkableEnemy;

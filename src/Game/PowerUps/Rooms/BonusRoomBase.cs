@@ -5,6 +5,8 @@ public abstract class BonusRoomBase : Component
 {
     /// <summary>A player right of this is back in the shaft.</summary>
     public const float ShaftEdge = 16;
+    /// <summary>Drawing order of its back wall, so low that a whole machine before it is still behind the companions.</summary>
+    public const int PictureOrder = -10;
     protected const float Middle = -width / 2;
 
     private const int width = 224, wall = 16, doorway = 64, brickTile = 32;
@@ -17,7 +19,7 @@ public abstract class BonusRoomBase : Component
     /// <param name="style">Of the sprites: STYLE.room, which shows walls and floor too, and STYLE.sign.</param>
     protected static SceneObject Hall(string style, float height, BonusRoomDoor door)
     {
-        var bricks = new SpriteRenderer("bonus.bricks", order: -1)
+        var bricks = new SpriteRenderer("bonus.bricks", PictureOrder - 1)
         {
             Tiles = new Vector2(width, height + 2 * masonry) / brickTile,
         };
@@ -27,7 +29,7 @@ public abstract class BonusRoomBase : Component
             .Add(UnseenWall.Make(-width, 0, wall, height))
             .Add(UnseenWall.Make(-wall, doorway, wall, height - doorway))
             .Add(new SceneObject("masonry").At(-width, height + masonry).Add(bricks))
-            .Add(new SceneObject("room").At(-width, height + wall).Add(new SpriteRenderer(style + ".room")))
+            .Add(new SceneObject("room").At(-width, height + wall).Add(new SpriteRenderer(style + ".room", PictureOrder)))
             .Add(new SceneObject("doorway").At(-wall, doorway).Add(new SpriteRenderer("bonus.doorway", order: 1)))
             .Add(Animated(style + ".sign", ShaftEdge, doorway + 30, order: 3))
             .Add(new SceneObject("door").At(0, doorway).Add(door));

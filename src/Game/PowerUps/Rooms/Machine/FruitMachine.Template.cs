@@ -5,8 +5,8 @@ public sealed partial class FruitMachine
 {
     /// <summary>From the machine's own place.</summary>
     public const float Floor = -64;
-    /// <summary>Drawing order; its parts lie before it, and the player before them all.</summary>
-    public const int CabinetOrder = 2;
+    /// <summary>Drawing order; its parts lie before it, and player and companions before them all.</summary>
+    public const int CabinetOrder = BonusRoomBase.PictureOrder + 2;
     private const float reelGap = 32, reelHeight = 94;
 
     public static readonly Template Template = new("fruit machine", o =>
