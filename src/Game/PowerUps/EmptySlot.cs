@@ -2,9 +2,7 @@ using static Plinder.FruitMachineWheelItem;
 
 namespace Plinder;
 
-/// <summary>
-/// The four brackets below the fruit counter. They hold one power-up, and a press hands it to the player.
-/// </summary>
+/// <summary>The four brackets below the fruit counter. They hold one power-up, and a press hands it to the player.</summary>
 public sealed partial class EmptySlot : Component
 {
     private const int touched = 48, _fps = 15;
@@ -12,8 +10,10 @@ public sealed partial class EmptySlot : Component
     private const float readingTime = 2.2f;
     /// <summary>Beside the middle, where the rosettes of the flags pass: they look much like what it holds.</summary>
     public static readonly Vector2 Place = new(27, 42);
-    /// <summary>The words end above the bar of the climb: what they hide there, he has left behind.</summary>
+    /// <summary>Here the words end. What they hide at the foot of the view, he has left behind.</summary>
     private static readonly Vector2 wordsPlace = Ui.At(108, 338);
+    /// <summary>In the room beside a flag its plate rises at the foot, and nothing comes in from above.</summary>
+    private static readonly Vector2 wordsBesideFlag = Ui.At(108, 118);
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
     private const string cornerSprite = "slot.corner", curveSprite = "slot.curve", key = "Enter";
     /// <summary>Saved once he has pressed for a power-up himself.</summary>
@@ -80,7 +80,6 @@ public sealed partial class EmptySlot : Component
     protected override void Started()
     {
         Object.LocalPosition = Vector2.Round(Object.LocalPosition) - new Vector2(0, lowered);
-        words.Object.LocalPosition = wordsPlace - Object.LocalPosition;
         RestoreSavedPowerup();
     }
 
@@ -97,7 +96,7 @@ public sealed partial class EmptySlot : Component
     public void addPowerUp(SelectionType type, float preDelay)
     {
         prevPowerUpType = type;
-        if (preDelay > 0) After(preDelay, () => Take(type));      // until then a press gives what he sees
+        if (preDelay > 0) After(preDelay, () => Take(type));        // until then a press gives what he sees
         else Take(type);
     }
 
@@ -130,10 +129,8 @@ public sealed partial class EmptySlot : Component
 
     protected override void PointerPressed()
     {
-        if (_hasPowerUp && !Clock.Paused && TakesOrders) triggerPowerUp(visualsOnly: false);
+        if (_hasPowerUp && !Clock.Paused && Player.instance is { dying: false }) triggerPowerUp(visualsOnly: false);
     }
-
-    private static bool TakesOrders => Player.instance is { TakesOrders: true };
 
     public void triggerPowerUp(bool visualsOnly)
     {
@@ -173,6 +170,8 @@ public sealed partial class EmptySlot : Component
 
     private void Tell(bool andHowItStarts)
     {
+        bool isBesideFlag = GameCamera.instance is { } view && view.Position.X > view.rightEdge;
+        words.Object.LocalPosition = (isBesideFlag ? wordsBesideFlag : wordsPlace) - Object.LocalPosition;
         words.Tell(_powerUpType, andHowItStarts);
         wordsShownFor = readingTime;
     }
@@ -203,10 +202,11 @@ public sealed partial class EmptySlot : Component
             if (_canFlicker) Flicker();
         }
         wordsShownFor -= Clock.Delta;
-        words.Object.Active = wordsShownFor > 0 && TakesOrders;
-        keySign.Visible = _hasPowerUp && TakesOrders;
+        bool climbs = Player.instance is { TakesOrders: true };
+        words.Object.Active = climbs && wordsShownFor > 0;
+        keySign.Visible = climbs && _hasPowerUp;
         _sr.Object.Get<Breathing>()!.On = _hasPowerUp;
-        if (Scene.Keys.Pressed(key)) PointerPressed();
+        if (keySign.Visible && Scene.Keys.Pressed(key)) PointerPressed();
         if (!_hasPowerUp) return;
         shownFor += Clock.Delta;
         ShowIcon();

@@ -33,6 +33,9 @@ public class BoxTests
         day.Restart();
         day.Put(home + new Vector2(8, -24));
         Assert.Equal(PowerupBox.PresentState.OPENED, Box(day, 0).currentPresentState);
+        day.Player.rb.Velocity = new Vector2(0, 300);
+        day.Until(() => day.Player.rb.Velocity.Y < 0);
+        Assert.True(day.Player.Position.Y < home.Y, "it is as solid as before");
         Assert.Equal($"{box.chunkNumberIndex},40", Outside.Prefs.GetString("180328_REWARDPOWERUP_STATE"));
 
         RewardPowerupData.DeleteCurrentDayData(BonusDay.Date);
@@ -51,6 +54,22 @@ public class BoxTests
         Assert.False(box.Live);
         day.Run(15);
         day.Until(() => day.Slot.HasPowerUp);
+    }
+
+    [Fact]
+    public void The_words_about_a_power_up_and_the_plate_of_a_saved_flag_leave_each_other_free()
+    {
+        var day = new BonusDay();
+        var chest = Level.checkpoints[1].tilemap!.Object.GetInChildren<Chest>(alsoInactive: true)!;
+        day.Put(chest.Position);
+        day.Player.StopMovement();
+        var plate = chest.checkpointUnlockedText!;
+        day.Until(() => plate.LocalPosition.Y == chest.wordWobbleHeight);
+        day.Slot.addPowerUp(EmptySlot.PowerUp.CLOUD_PET_DD, 0);
+        day.Run(0.1f);
+        var words = day.Slot.words.Object.GetInChildren<Panel>()!;
+        Assert.True(words.IsSeen);
+        Assert.False(words.Bounds.Meets(plate.Get<SpriteRenderer>()!.Bounds));
     }
 
     [Fact]

@@ -81,27 +81,26 @@ public class SlotTests
     }
 
     [Theory]
-    [InlineData("climb", true)]
-    [InlineData("rest", false)]
-    [InlineData("talk", false)]
-    [InlineData("scene", false)]
-    [InlineData("finish", false)]
-    [InlineData("typing", false)]
-    public void A_click_or_Enter_spends_it_but_only_while_he_climbs(string during, bool spends)
+    [InlineData("climb", true, true)]
+    [InlineData("scene", true, false)]
+    [InlineData("typing", true, false)]
+    [InlineData("talk", false, false)]
+    [InlineData("rest", false, false)]
+    public void A_click_spends_it_and_while_he_climbs_Enter_does_too(string during, bool click, bool enter)
     {
         slot.addPowerUp(SelectionType.magnet, 0);
         if (during == "rest") stage.Scene.Clock.Hold(this);
         if (during == "talk")
             stage.Scene.Take(DialogManager.Template.Build()).Get<DialogManager>()!.StartDialog(Dialogs.Notifications);
         if (during == "scene") Globals.EnableCutsceneMode();
-        if (during == "finish") stage.Player.startBeaming();
-        if (during != "typing") Press();
-        if (spends) slot.addPowerUp(SelectionType.shield, 0);
-        Assert.True(slot.HasPowerUp);
+        Press();
+        Assert.Equal((click, !click), (stage.Player.IsPowerupActive(Player.Power.magnet), slot.HasPowerUp));
+
+        slot.addPowerUp(SelectionType.shield, 0);
         stage.Scene.Keys.Taken = during == "typing";
         stage.Scene.Keys.Press("Enter");
         stage.Scene.RunFrame();
-        Assert.Equal(spends ? [Player.Power.magnet, Player.Power.shield] : [], stage.Player.currentActivePowerups);
+        Assert.Equal(enter, stage.Player.IsShieldActive());
     }
 
     [Theory]
