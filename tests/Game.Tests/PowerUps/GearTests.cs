@@ -41,29 +41,6 @@ public class GearTests
         stage.AssertPlain();
     }
 
-    [Theory]
-    [InlineData(Power.magnet)]
-    [InlineData(Power.grappling_hook)]
-    public void What_runs_out_flickers_for_its_last_seconds(Power kind)
-    {
-        var stage = With(kind);
-        stage.Seconds(25.5f);
-        Assert.Equal(0, StepsOff());
-        stage.Seconds(1);
-        Assert.InRange(StepsOff(), 15, 35);
-
-        int StepsOff()
-        {
-            int off = 0;
-            for (int step = 0; step < 50; step++)
-            {
-                stage.Steps(1);
-                if (stage.Scene.Find<PlayerGear>()!.Object.LocalScale == default) off++;
-            }
-            return off;
-        }
-    }
-
     [Fact]
     public void The_suit_flies_past_a_flag_that_is_still_ahead()
     {

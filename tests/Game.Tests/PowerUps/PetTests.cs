@@ -107,23 +107,11 @@ public class PetTests
         Assert.InRange(Vector2.Distance(stage.Scene.FindAll<StaticPetCloud>().Single().Position, new(150, 100)), 0, 4);
     }
 
-    [Fact]
-    public void The_tongs_are_with_him_again_before_their_hearts_show()
-    {
-        var stage = With(Power.pet_enemy_dd);
-        var pet = stage.Scene.Find<PowerUpPet>()!;
-        pet.Position += new Vector2(0, 3000);
-        stage.Player.StartDeath(true);
-        stage.StepsUntil(stage.Player.IsAlive);
-        stage.Seconds(1);
-        Assert.InRange(Vector2.Distance(pet.Position, stage.Player.Position), 0, 60);
-    }
-
     [Theory]
     [InlineData(Power.pet_enemy_dd)]
     [InlineData(Power.fruit_pet_dd)]
     [InlineData(Power.cloud_pet_dd)]
-    public void Once_he_is_back_no_badge_shows_the_life_that_his_death_has_cost(Power kind)
+    public void The_badge_shows_the_life_that_a_death_has_cost_until_it_is_taken(Power kind)
     {
         var stage = With(kind);
         var badge = stage.Scene.Find<PowerUpHeartsController>()!.badge;
@@ -131,9 +119,10 @@ public class PetTests
         Assert.Equal((true, 2), (badge.Visible, badge.Frame));
         stage.Player.StartDeath(true);
         stage.StepsUntil(stage.Player.IsAlive);
-        stage.Steps(1);
-        stage.StepsUntil(() => badge.Visible);
-        Assert.Equal(1, badge.Frame);
+        stage.Seconds(1);
+        Assert.Equal((true, 2), (badge.Visible, badge.Frame));
+        stage.Seconds(2.1f);
+        Assert.Equal((true, 1), (badge.Visible, badge.Frame));
     }
 
     [Fact]

@@ -2,14 +2,14 @@ namespace Plinder;
 
 /// <summary>
 /// A sugar star circles him. From each jump in the air until he lands it draws a rainbow round him, and nothing
-/// hurts him. The star is pale while anything could.
+/// hurts him.
 /// </summary>
 public sealed class InvincibleDoubleJump() : PlayerGear(offset: default, mirrors: false)
 {
     public enum State { NONE, APPEAR, LOOP, DISAPPEAR, EMPTY }
 
     private const int starSteps = 16, quarter = starSteps / 4, noMark = -1;
-    private const float radius = 17, frameGap = 1f / 20, pale = 0.4f;
+    private const float radius = 17, frameGap = 1f / 20;
 
     public static bool invincible;
 
@@ -75,7 +75,6 @@ public sealed class InvincibleDoubleJump() : PlayerGear(offset: default, mirrors
 
     protected override void FrameStep()
     {
-        starObject.Get<SpriteRenderer>()!.Alpha = invincible ? 1 : pale;
         tFrameGap -= Clock.Delta;
         if (tFrameGap >= 0) return;
         tFrameGap += frameGap;

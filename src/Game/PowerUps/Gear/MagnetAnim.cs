@@ -10,6 +10,4 @@ public sealed class MagnetAnim() : PlayerGear(offset: default, mirrors: false)
         .Add(new SceneObject("magnet").At(0, 18)
             .Add(new SpriteRenderer("magnet.hum", InFront))
             .Add(new AnimatedElement("magnet.hum"))));
-
-    protected override bool EndsSoon => player.magnetTimer < Player.warnsAt;
 }

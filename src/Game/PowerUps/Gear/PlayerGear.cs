@@ -13,9 +13,6 @@ public abstract class PlayerGear(Vector2 offset, bool mirrors) : Component
 
     protected Player player = null!;
 
-    /// <summary>Its time is nearly over: it flickers, as its picture in the slot does.</summary>
-    protected virtual bool EndsSoon => false;
-
     public static bool FlickersOff(Clock clock) => clock.Frames / flicker % 2 == 0;
 
     protected override void Created() => player = Player.instance!;
@@ -23,7 +20,7 @@ public abstract class PlayerGear(Vector2 offset, bool mirrors) : Component
     protected override void LateStep()
     {
         Position = player.Object.ShownPosition + offset;
-        bool hidden = !player.playerRenderer.Visible || player.pipeStuck || EndsSoon && FlickersOff(Clock);
+        bool hidden = !player.playerRenderer.Visible || player.pipeStuck;
         Object.LocalScale = hidden ? Vector2.Zero : new Vector2(mirrors && player.Object.LocalScale.X < 0 ? -1 : 1, 1);
     }
 }

@@ -7,8 +7,6 @@ public sealed class WornFork() : PlayerGear(offset: new(0, 15), mirrors: false)
         .Add(new SpriteRenderer("hook.fork", Behind))
         .Add(new WornFork()));
 
-    protected override bool EndsSoon => player.grapplingHookTimer < Player.warnsAt;
-
     protected override void LateStep()
     {
         base.LateStep();

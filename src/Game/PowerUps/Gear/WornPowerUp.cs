@@ -54,6 +54,7 @@ public abstract class WornPowerUp(Vector2 offset) : PlayerGear(offset, mirrors: 
             DestroyEffect();        // he has been without it since he died
             return;
         }
+        heartsController.ShowSkin(deathDefyingLives);
         heartsController.ShowLoss(deathDefyingLives, RemoveLife);
         Show();
     }

@@ -28,12 +28,9 @@ public sealed class PowerUpHeartsController : Component
         ShowSkin(lives);
     }
 
-    /// <summary>
-    /// The last of these bursts, and then the owner is told to take it off his count. Until then the badge would still show it.
-    /// </summary>
+    /// <summary>The last of these bursts, and then the owner is told to take it off his count.</summary>
     public void ShowLoss(int lives, Action removeLife)
     {
-        ShowSkin(0);
         ShowHearts(lives, removeLastHeart: true, usualDelay);
         Scene.Tweens.After(this, lifeTakenAfter, removeLife);
     }

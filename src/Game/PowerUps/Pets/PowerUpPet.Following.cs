@@ -48,18 +48,6 @@ public sealed partial class PowerUpPet
         return x + _vels.X * Clock.Step;
     }
 
-    /// <summary>The player may have come back far below. The pet flies in from the edge of the view.</summary>
-    private void CatchUp()
-    {
-        float view = GameCamera.instance?.Position.Y ?? _player.Position.Y, edge = Scene.Drawing.HalfHeight + nearHeight;
-        int way = MathF.Sign(view - Position.Y);
-        if (MathF.Abs(view - Position.Y) < edge) return;
-        _targetObjT = null;
-        _vels = new(0, way * maxVelY);
-        Position = new(_player.Position.X + side, view - way * edge);
-        Object.SkipBlending();
-    }
-
     // ---- two other places to head for, which no power-up asks of it so far
 
     /// <summary>Right at his heels.</summary>

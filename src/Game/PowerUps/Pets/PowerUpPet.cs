@@ -30,13 +30,7 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
         .Add(new SpriteRenderer("pet.tongs.fly", Pet.PetOrder))
         .Add(new PowerUpPet { heartsController = PowerUpHeartsController.AddTo(o, Pet.HeartsAbove, badgePlace: new(0, 12)) }));
 
-    protected override void Created()
-    {
-        _player = Player.instance!;
-        Player.onRespawnEvent += CatchUp;
-    }
-
-    protected override void Destroyed() => Player.onRespawnEvent -= CatchUp;
+    protected override void Created() => _player = Player.instance!;
 
     public void SetRegular() => deathDefyingPet = false;
 
