@@ -154,7 +154,7 @@ public class CalendarScreenTests
     }
 
     [Theory]
-    [InlineData(150, 15, "2018-06")]        // those that come while the page fades are none
+    [InlineData(150, 15, "2018-07")]        // those that come while a year turns are none
     [InlineData(172, 5, "2019-11")]
     [InlineData(172, 60, "2022-09")]        // and no further than today
     public void Each_of_many_quick_presses_turns_a_month(float arrow, int presses, string month)
@@ -169,16 +169,17 @@ public class CalendarScreenTests
         Assert.Equal(month, Month());
     }
 
-    [Fact]
-    public void Who_turns_into_a_new_year_can_turn_back_as_soon_as_it_appears()
+    [Theory]
+    [InlineData(6)]         // the old year still fades
+    [InlineData(24)]        // the new one is not whole yet
+    public void A_notch_of_the_wheel_while_a_year_turns_counts_in_the_new_one(int frames)
     {
-        clock.Now = new DateTime(2022, 1, 20);
-        Open(new DateTime(2021, 12, 5));
-        Tap(Head(172));
-        Run(30);
+        Open(new DateTime(2021, 1, 5));
         Tap(Head(150));
-        Run(90);
-        Assert.Equal("2021-12", Month());
+        Run(frames);
+        scene.Pointer.Turn(1);
+        Run(120);
+        Assert.Equal("2020-11", Month());
     }
 
     [Theory]

@@ -32,6 +32,8 @@ public sealed partial class CalendarController
     private float delta, delta2, lastTouch;
     /// <summary>Where wheel or arrow lead the eye, until a finger moves the page.</summary>
     private float? goal;
+    /// <summary>Notches that the page has still to follow.</summary>
+    private float turned;
     private int wheelRestedFor;
     private Vector2 pressed;
     /// <summary>Passes by at half the pace.</summary>
@@ -177,11 +179,12 @@ public sealed partial class CalendarController
     /// </summary>
     private void FollowWheel()
     {
-        float turned = Scene.Pointer.Wheel;
+        turned += Scene.Pointer.Wheel;
+        if (state != STATE.INACTIVE) return;        // it counts on the new page, once that is whole
         if (turned != 0)
         {
             goal = OnPage((goal ?? EyeY) + turned * verticalDistanceBetweenMonths);
-            wheelRestedFor = 0;
+            (turned, wheelRestedFor) = (0, 0);
         }
         else if (++wheelRestedFor == wheelStops && goal is { } y) goal = RestAt(y);
     }
@@ -195,13 +198,15 @@ public sealed partial class CalendarController
     /// <summary>A month on from the one that he sees or is on his way to; past the last one into another year.</summary>
     private void TurnMonth(bool earlier)
     {
+        if (state != STATE.INACTIVE) return;
         float from = goal ?? EyeY;
         var next = earlier
             ? months.FindLast(item => item.LocalPosition.Y > from + near)
             : months.Find(item => item.LocalPosition.Y < from - near);
         if (next == null) return;
         if (next.Get<Calendar>() != null) goal = RestAt(next.LocalPosition.Y + restsAbove);
-        else state = earlier ? STATE.FADE_OUT_PREV : STATE.FADE_OUT_NEXT;       // also from a page that is still appearing
+        else if (earlier) arrowUpPressed();
+        else arrowDownPressed();
     }
 
     private float OnPage(float y) => MathF.Max(maxy, MathF.Min(miny, y));
