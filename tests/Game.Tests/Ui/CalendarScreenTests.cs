@@ -379,22 +379,6 @@ public class CalendarScreenTests
     }
 
     [Fact]
-    public void A_new_cup_is_counted_at_once_but_hatches_only_when_no_window_hides_it()
-    {
-        PremiumCheckpoint.EnableFirstCheckpointMode();
-        Outside.Prefs.SetInt("bb", 1);
-        Globals.ChangeDayToPlayTrophyAchieved(clock.Now);
-        Globals.playTrophyAchievedAnim = 1;
-        Open();
-        Run(200);
-        Assert.Equal(8, CharacterManager.Get().currentCups);         // the first cup ever fills the bar
-        Assert.DoesNotContain("day.rock", Picture(Day(clock.Now.Date)));
-        scene.Find<CalendarPopUpCheckpointMode>()!.ButtonFreeMode();
-        Run(20);
-        Assert.StartsWith("day.lit day.rock", Picture(Day(clock.Now.Date)));
-    }
-
-    [Fact]
     public void A_new_cup_hatches_while_the_game_stands_still()
     {
         PlayerPrefsUtil.SetInt("220910", 4);

@@ -173,8 +173,6 @@ public partial class DayAfterDayTests
         OpenCalendar();
         Press();
         CalendarController.instance!.arrowUpPressed();
-        Until(() => CalendarProgressBar.instance!.giftAnimation.started);
-        Press();
         OpenPresent();
         Assert.Equal(2021, CalendarController.instance.months.Select(m => m.Get<Calendar>()?.year ?? 0).Max());
         Run(200);
@@ -329,53 +327,41 @@ public partial class DayAfterDayTests
     }
 
     /// <summary>Bronze and silver are four points; the first cups ever fill the bar all the same.</summary>
-    [Theory]
-    [InlineData("")]
-    [InlineData("beside")]
-    [InlineData("present")]
-    [InlineData("key")]
-    public void The_first_cups_are_counted_one_by_one_and_a_press_cuts_it_short(string press)
+    [Fact]
+    public void The_first_cups_are_counted_point_by_point_however_often_he_presses()
     {
-        bool presses = press != "";
         Start();
         Prizes.Win("bb");
         Prizes.Win("sb");
         var seen = new HashSet<string>();
         int frames = 0;
         OpenCalendar();
-        if (press == "present") Tap(CalendarProgressBar.instance!.Object.Child("present")!);
-        if (press == "beside") Press();
-        if (press == "key") PressKey();
         Until(() =>
         {
-            frames++;
+            if (frames++ % 30 == 0) Press();
             foreach (var cup in scene.Drawing.Seen)
                 if (cup.Name?.StartsWith("cup.spin") == true) seen.Add(cup.Name);
             return Shows("8/8");
         }, seconds: 20);
         Assert.Equal(["cup.spin.bronze", "cup.spin.fruit", "cup.spin.gold", "cup.spin.silver"], seen.Order());
-        Assert.InRange(frames / 60f, presses ? 0 : 11, presses ? 2 : 17);
-        Until(() => CalendarPopUp.popupBeingDisplayed, seconds: presses ? 1 : 3);
+        Assert.InRange(frames / 60f, 11, 17);
+        Until(() => CalendarPopUp.popupBeingDisplayed, seconds: 3);
         Assert.True(Shows(Texts.Get("gift.first")));
         OpenPresent();
         Until(() => Shows("0/8"));
     }
 
     [Fact]
-    public void The_bar_waits_while_a_window_hides_it()
+    public void The_bar_runs_on_behind_a_window_which_makes_way_for_the_present()
     {
         Start();
-        Roster.AddJustCups(1);
+        Roster.AddJustCups(6);
         Prizes.Win("bb");
-        Prizes.Win("sb");
         OpenCalendar();
         Tap(Day(today).Object);
-        Run(120);
-        var counted = CalendarProgressBar.instance!.currentProgress;
-        Run(300);
-        Assert.Equal(counted, CalendarProgressBar.instance.currentProgress);
-        scene.Pointer.PressBack();
-        Until(() => Shows("5/8"));
+        var window = Window;
+        OpenPresent();
+        Assert.False(window.Exists());
     }
 
     [Fact]

@@ -75,14 +75,8 @@ public sealed partial class CalendarController : Component
         if (instance == this) (instance, fader) = (null, null);
     }
 
-    /// <summary>
-    /// The yolk, as in a window. But first the key hurries the present bar, and one tap too many does not lead back to a
-    /// finished top.
-    /// </summary>
-    private SceneObject? FindKeysButton()
-        => CalendarProgressBar.instance is { IsBusy: true } bar ? bar.Object
-            : FireworksManager.instance is { started: true } ? null
-            : play;
+    /// <summary>The yolk, as in a window. But one tap too many does not lead back to a finished top.</summary>
+    private SceneObject? FindKeysButton() => FireworksManager.instance is { started: true } ? null : play;
 
     public bool ShouldIgnoreClickDay() => ignoreButtons || themeDropdown is { IsOpen: true };
 
@@ -109,16 +103,16 @@ public sealed partial class CalendarController : Component
     public void showPopUpInfo() => Show(CalendarPopUp.Info);
     public void ShowPopUpSettings() => Show(CalendarPopUp.Settings);
 
-    /// <summary>The present won last is there to be opened.</summary>
-    public void showPopUpYellow(Action? closedCallback) => ShowPresent(CharacterManager.Get().LatestPresent, closedCallback);
+    /// <summary>The first present that is owed is there to be opened.</summary>
+    public void showPopUpYellow(Action? closedCallback) => ShowPresent(CharacterManager.Get().owedPresents[0], closedCallback);
 
-    public void ShowPresent(CharacterManager.Winnings present, Action? closedCallback, bool introduces = false)
+    private CalendarBigGift? ShowPresent(CharacterManager.Winnings present, Action? closedCallback)
     {
-        if (!Show(yellowPopupPrefab)) return;
+        if (!Show(yellowPopupPrefab)) return null;
         var window = currentPopup!.Get<GiftPopUp>()!;
-        if (introduces) window.Introduce();
         window.gift.present = present;
         window.closedCallback = closedCallback;
+        return window.gift;
     }
 
     /// <summary>The first calendar of an installation hands them over one by one, each in a present.</summary>
@@ -131,8 +125,8 @@ public sealed partial class CalendarController : Component
             return;
         }
         int next = SpecialCharactersPopup.GetNextSpecialCharacterRemaining().characterID;
-        ShowPresent(new(CharacterManager.PresentType.CHARACTER, next),
-            SpecialCharactersPopup.RemoveSpecialCharacterRemaining, introduces: true);
+        ShowPresent(new(CharacterManager.PresentType.CHARACTER, next), SpecialCharactersPopup.RemoveSpecialCharacterRemaining)
+            ?.Invite("gift.friend", SpecialCharactersPopup.specialCharactersRemaining.Count);
     }
 
     public void showCharacterSelect()

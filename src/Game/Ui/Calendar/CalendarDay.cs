@@ -1,8 +1,8 @@
 namespace Plinder;
 
 /// <summary>
-/// A day's egg: whole until its tower is entered, and then whatever was won there looks out of it: a cup, or before the first
-/// one his flag. A new cup hatches before the player's eyes and goes to the present bar.
+/// A day's egg: whole until its tower is entered, and then the cup that was won there looks out of it. A new cup hatches before
+/// the player's eyes and goes to the present bar.
 /// </summary>
 public sealed class CalendarDay : Component
 {
@@ -107,7 +107,6 @@ public sealed class CalendarDay : Component
         if (!checkedOnce) CheckIfAnyTrophyLeft();
         checkedOnce = true;
         if (dateString != Globals.dayStringToPlayTrophyAchieved) return;
-        if (CalendarPopUp.popupBeingDisplayed) return;      // nobody would see it
         if (Globals.playTrophyAchievedAnim <= 0)
         {
             CheckIfAnyTrophyLeft();

@@ -4,20 +4,14 @@ namespace Plinder;
 
 /// <summary>
 /// The present bar over each month. New cups fill it point by point; when it is full its egg swells and is handed over in a
-/// window. It waits while another window hides it, and a press lets the rest run in at once. Who leaves before his present gets
-/// it from the next calendar. Only the bar of the month that the calendar opens on plays this; the others show the same as that
-/// one.
+/// window. Who leaves before that gets his present from the next calendar. Only the bar of the month that the calendar opens on
+/// plays this; the others show the same as that one.
 /// </summary>
 public sealed class CalendarProgressBar : Component
 {
-    /// <summary>What is under way. While the present is open the bar waits, and then it starts anew.</summary>
-    private enum Step { Rests, ChangesCup, Fills, Swells, HandsOver, IsOpened }
-
     /// <summary>Seconds a point.</summary>
     public const float MOVE_TIME = 1.5f;
     private const int DEFAULT_LEVEL_POINTS = 8;
-    /// <summary>The same for who has seen enough.</summary>
-    private const float rushTime = 0.15f;
     private const float length = 133, resetTime = 0.25f, cupAhead = 14;
     /// <summary>Above all hats.</summary>
     private const int textY = 26;
@@ -50,10 +44,10 @@ public sealed class CalendarProgressBar : Component
     public int lvl, currentProgress, maxVal;
     private int soundIndex;
 
-    private Step step;
-    /// <summary>He has seen enough: the rest runs in at once.</summary>
-    private bool isHurried;
-    public bool IsBusy => step != Step.Rests;
+    /// <summary>Neither a point nor a present is under way.</summary>
+    private bool ready;
+    /// <summary>The present comes as soon as there is room for its window.</summary>
+    private bool giftWaits;
 
     // The object's place is the middle of the bar.
     public static readonly Template Template = new("present bar", o =>
@@ -103,9 +97,8 @@ public sealed class CalendarProgressBar : Component
     {
         ShowRunner();
         if (instance != this) return;
-        if (step == Step.HandsOver) HandOverGift();
-        else if (step == Step.Rests && maxVal > 0) GoOn();
-        else if (Scene.Pointer.Pressed && !Globals.IsPointerOverUIElement()) Hurry();
+        if (giftWaits) HandOverGift();
+        else if (ready) GoOn();
     }
 
     /// <summary>After the tweens, so that all bars move as one.</summary>
@@ -116,13 +109,14 @@ public sealed class CalendarProgressBar : Component
 
     // ---- what it shows
 
-    /// <summary>What the last calendar did not hand over comes at once, before he opens anything else.</summary>
+    /// <summary>What the last calendar did not hand over comes at once.</summary>
     private void ShowRoster()
     {
-        step = IsPresentOwed ? Step.HandsOver : Step.Rests;
+        giftWaits = IsPresentOwed;
+        ready = !giftWaits;
         lvl = currentlvl() - Roster.owedPresents.Count;
-        maxVal = IsPresentOwed || Roster.isThereAnythingLeftToUnlock() ? GetMaxValue() : 0;
-        currentProgress = IsPresentOwed ? maxVal : Math.Clamp(Roster.CupsCollectedForPresent(), 0, GetMaxValue());
+        maxVal = giftWaits || Roster.isThereAnythingLeftToUnlock() ? GetMaxValue() : 0;
+        currentProgress = giftWaits ? maxVal : Math.Clamp(Roster.CupsCollectedForPresent(), 0, GetMaxValue());
         progressTickerObject.Active = emptyCup.Active = maxVal > 0;
         progressTickerObject.LocalPosition = originalLocalPosition + new Vector2(MathF.Round(unitLength * currentProgress), 0);
         progressFillObject.LocalScale = new(unitLength * currentProgress, 1);
@@ -131,7 +125,7 @@ public sealed class CalendarProgressBar : Component
 
     private void Follow(CalendarProgressBar counting)
     {
-        step = counting.step;
+        ready = counting.ready;
         (levelBarText.Text, points.Text) = (counting.levelBarText.Text, counting.points.Text);
         progressFillObject.LocalScale = counting.progressFillObject.LocalScale;
         var (marker, its) = (progressTickerObject, counting.progressTickerObject);
@@ -153,57 +147,36 @@ public sealed class CalendarProgressBar : Component
             Look[] frames = runner.haveSpecificCharSelectedSprite ? [runner.specificCharSelectedSprite] : runner.runningAnim;
             running.Init(frames, SpriteSheets.Shared["hero.run"].Fps, loop: true);
         }
-        running.UpdateAnimation(picture, frameToHold: IsBusy ? -1 : 0);
+        running.UpdateAnimation(picture, frameToHold: ready ? 0 : -1);
     }
 
     // ---- a point
 
-    /// <summary>By the key: a pointer presses what the bar is made of.</summary>
-    protected override void PointerPressed()
-    {
-        if (IsBusy) Hurry();
-    }
-
-    private void Hurry()
-    {
-        if (step == Step.Fills && !isHurried) Fill(rushTime);
-        isHurried = true;
-        EndSwelling();
-    }
-
     private void GoOn()
     {
-        step = Step.Rests;
-        if (CalendarPopUp.popupBeingDisplayed) return;      // he would miss it
+        ready = false;
         if (currentProgress < targetProgress) StartUnit();
         else if (IsPresentOwed) SwellGift();
-        else isHurried = false;
+        else ready = true;
     }
 
     private void StartUnit()
     {
-        step = Step.ChangesCup;
-        if (lastCupAnim != null) Globals.playTrophyAchievedCupAnim++;
-        if (lastCupAnim == null || isHurried) FillUnit();
-        else lastCupAnim.startDisappearSequence(FillUnit);
+        if (lastCupAnim == null) FillUnit();
+        else
+        {
+            Globals.playTrophyAchievedCupAnim++;
+            lastCupAnim.startDisappearSequence(FillUnit);
+        }
     }
 
     private void FillUnit()
     {
         ShowCup(Globals.playTrophyAchievedCupAnim);
-        currentProgress++;
-        Fill(isHurried ? rushTime : MOVE_TIME);
+        float filled = unitLength * ++currentProgress;
+        Scene.Tweens.MoveLocalX(progressTickerObject, originalLocalPosition.X + MathF.Round(filled), MOVE_TIME);
+        Scene.Tweens.ScaleX(progressFillObject, filled, MOVE_TIME).Then(UnitDone);
         SoundManager.instance.playSound(sounds[soundIndex++ % sounds.Length], 0.8f);
-    }
-
-    private void Fill(float seconds)
-    {
-        step = Step.Fills;
-        float filled = unitLength * currentProgress;
-        Scene.Tweens.Kill(progressTickerObject);
-        Scene.Tweens.Kill(progressFillObject);
-        Scene.Tweens.MoveLocalX(progressTickerObject, originalLocalPosition.X + MathF.Round(filled), seconds);
-        Scene.Tweens.ScaleX(progressFillObject, filled, seconds).Then(UnitDone);
     }
 
     private void ShowCup(int point)
@@ -225,17 +198,10 @@ public sealed class CalendarProgressBar : Component
 
     private void SwellGift()
     {
-        step = Step.Swells;
         Scene.Tweens.Scale(progressTickerObject, 0, resetTime);
-        giftAnimation.cb = EndSwelling;
+        giftAnimation.cb = () => giftWaits = true;
         giftAnimation.start();
         SoundManager.instance.playSound(CalendarBigGift.STRETCH_SOUND, 0.8f, loop: true);
-        if (isHurried) EndSwelling();       // his press holds for the egg too
-    }
-
-    private void EndSwelling()
-    {
-        if (step == Step.Swells) step = Step.HandsOver;
     }
 
     /// <summary>A window that only shows something makes way; one in which the player chooses is waited for.</summary>
@@ -250,8 +216,8 @@ public sealed class CalendarProgressBar : Component
         }
         else if (!CalendarPopUp.popupBeingDisplayed)
         {
-            step = Step.IsOpened;
-            calendar.ShowPresent(Roster.owedPresents[0], PopUpClosed);
+            giftWaits = false;
+            calendar.showPopUpYellow(PopUpClosed);
             if (lvl == 0) calendar.currentPopup!.Get<GiftPopUp>()!.gift.Invite("gift.first");
         }
     }
@@ -260,23 +226,16 @@ public sealed class CalendarProgressBar : Component
     private static void PopUpClosed()
     {
         Roster.PresentHandedOver();
-        if (!instance.Exists()) return;
-        instance.StartAnew();
+        if (instance.Exists()) instance.StartAnew();
     }
 
     private void StartAnew()
     {
-        step = Step.IsOpened;
+        giftWaits = false;
         giftAnimation.stop();
         giftAnimation.sr!.Frame = 0;
-        if (IsPresentOwed)
-        {
-            ShowRoster();
-            return;
-        }
         lvl++;
         currentProgress = 0;
-        isHurried = false;
         ShowNumbers();
         progressTickerObject.LocalPosition = originalLocalPosition;
         Scene.Tweens.Scale(progressTickerObject, 1, resetTime);

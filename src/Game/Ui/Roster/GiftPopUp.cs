@@ -24,9 +24,6 @@ public sealed class GiftPopUp : CalendarPopUp
             .Add(window.ok);
     });
 
-    /// <summary>One of a row that is only introduced. He reads how many are still to come.</summary>
-    public void Introduce() => gift.Invite("gift.friend", SpecialCharactersPopup.specialCharactersRemaining.Count);
-
     public void pressedCANCELinGift()
     {
         if (closing) return;
