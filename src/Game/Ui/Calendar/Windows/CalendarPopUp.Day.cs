@@ -55,7 +55,7 @@ public partial class CalendarPopUp
         if (!saved) return;
         go.Child("icon")!.LocalPosition += new Vector2(10, 0);
         go.Add(SavedFlag.Build(layer + 1).At(-19, -5));
-        o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.AskRestart).At(Ui.At(84, 284))
+        o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.pressedRESET).At(Ui.At(84, 284))
             .Add(new SceneObject("no flag").At(-37, 9).Add(new SpriteRenderer("icon.unsaved", layer))));
     }
 
@@ -93,16 +93,6 @@ public partial class CalendarPopUp
             closedCallback = () => CalendarController.instance?.goBackToLevel(cog: true);
             doSequenceDisappear(kill: true, fade: false);
         }
-    }
-
-    private void AskRestart()
-    {
-        if (closing) return;
-        var question = CalendarPopUpCheckRestart.Template.Copy(null, Position).Get<CalendarPopUpCheckRestart>()!;
-        (question.year, question.month, question.day) = (year, month, day);
-        StepAsideFor(question);
-        question.Show();
-        SoundManager.instance.playSound("menu_open", 0.8f);
     }
 
     /// <summary>From the ground. The day's cup stays.</summary>
