@@ -258,7 +258,7 @@ public class CalendarScreenTests
         Outside.Prefs.SetInt("220912c", 7);
         Open();
         CalendarController.instance!.ShowDay(new(2022, 9, 12), CalendarDay.DayState.RESTART);
-        var number = CalendarController.instance.currentPopup!.GetInChildren<SavedFlag>()!.Object.GetInChildren<NumberComponent>()!;
+        var number = CalendarController.instance.currentPopup!.Get<CalendarPopUp>()!.flagNumber!;
         Assert.Equal("9", string.Concat(number.sprites.Select(digit => digit.Get<SpriteRenderer>()!.Frame)));
     }
 

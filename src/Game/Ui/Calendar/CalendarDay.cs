@@ -154,7 +154,7 @@ public sealed class CalendarDay : Component
         calendar.ShowDay(date, currentDayState);
     }
 
-    /// <summary>Whether he has a flag in its tower.</summary>
-    public static DayState GetDayState(DateTime date)
-        => SavedFlag.Exists(date) ? DayState.RESTART : DayState.NORMAL;
+    /// <summary>The flag that he has saved in its tower, counted from the ground; 0 without any.</summary>
+    public static int GetFlag(DateTime date) => Outside.Prefs.GetInt(Globals.DayKey(date) + "c");
+    public static DayState GetDayState(DateTime date) => GetFlag(date) > 0 ? DayState.RESTART : DayState.NORMAL;
 }

@@ -24,7 +24,9 @@ public partial class CalendarPopUp
     ];
     public SpriteRenderer? prizeRenderer;
     public NumberComponent? dayNumber;
-    /// <summary>Of the number.</summary>
+    /// <summary>On the flag from which he goes on: so many are left to the top.</summary>
+    public NumberComponent? flagNumber;
+    /// <summary>Of the day's number.</summary>
     public Rgba color = SpriteSheets.Shared.Palette['2'];
     public DayCanvas? canvas;
     /// <summary>The window names no weekday.</summary>
@@ -54,7 +56,10 @@ public partial class CalendarPopUp
         o.Add(go);
         if (!saved) return;
         go.Child("icon")!.LocalPosition += new Vector2(10, 0);
-        go.Add(SavedFlag.Build(layer + 1).At(-19, -5));
+        window.flagNumber = new NumberComponent { digits = "day.digits", order = layer + 2 };
+        go.Add(new SceneObject("flag").At(-19, -5)
+            .Add(new SpriteRenderer("day.flag", layer + 1))
+            .Add(new SceneObject("number").At(10, 13).Add(window.flagNumber)));
         o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.pressedRESET).At(Ui.At(84, 284))
             .Add(new SceneObject("no flag").At(-37, 9).Add(new SpriteRenderer("icon.unsaved", layer))));
     }
@@ -78,7 +83,7 @@ public partial class CalendarPopUp
         canvas?.ShowMonth(date);
         canvas?.ShowTower(date);
         canvas?.CheckSpeedrun(date);
-        Object.GetInChildren<SavedFlag>()?.Show(date);
+        flagNumber?.Init(Level.TOTAL_NUMBER_CHECKPOINTS - CalendarDay.GetFlag(date), Rgba.White);
     }
 
     /// <summary>From the flag, if there is one. Else a climb that rests behind the calendar goes on where he stands.</summary>
