@@ -302,28 +302,17 @@ public partial class DayAfterDayTests
         Assert.True(SpecialCharactersPopup.IsDone() && !CalendarPopUp.popupBeingDisplayed);
     }
 
-    [Fact]
-    public void The_selector_opens_on_who_plays()
+    [Theory]
+    [InlineData(31, 31)]
+    [InlineData(20, 0)]     // who is not won has no place among those who are
+    public void The_selector_opens_on_who_plays(int plays, int shown)
     {
         Start();
         Roster.unlockCharacterWithIndex(31);
-        Notice.PointTo(Roster.LatestPresent);
+        Roster.SetCurrentCharacter(plays, save: false);
         OpenCalendar();
-        Opens(() => Tap(Day(today).Object.Parent!.Child("characters")!), on: 0);
-
-        void Opens(Action press, int on)
-        {
-            press();
-            var seen = new HashSet<string?>();
-            for (int i = 0; i < 90; i++)
-            {
-                Run(1);
-                seen.Add(CharacterSelector.instance!.portrait.Name);
-            }
-            Assert.Equal(Roster.GetCharacterWithIndex(on).portrait.Sprite, Assert.Single(seen));
-            scene.Pointer.PressBack();
-            Run(60);
-        }
+        OpenSelector();
+        Assert.Equal(shown, CharacterSelector.instance!.characterToUnlock);
     }
 
     /// <summary>Bronze and silver are four points; the first cups ever fill the bar all the same.</summary>

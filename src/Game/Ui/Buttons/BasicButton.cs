@@ -1,6 +1,8 @@
 namespace Plinder;
 
-/// <summary>A picture that can be pressed although nothing there listens to the pointer: it looks for itself.</summary>
+/// <summary>
+/// A picture that can be pressed although nothing there listens to the pointer: it looks for itself, and is lit meanwhile.
+/// </summary>
 public sealed class BasicButton : Component
 {
     public Look up_sprite, over_sprite;
@@ -14,7 +16,7 @@ public sealed class BasicButton : Component
         var (pointer, picture) = (Scene.Pointer, Get<SpriteRenderer>()!);
         bool over = picture.Bounds.Holds(pointer.Seen(Scene.Drawing.Cameras[^1]));
         if (pointer.Pressed) click = over;
-        picture.Show(over && pointer.Down ? over_sprite : up_sprite);     // where it hovers is not known
+        picture.Show(over && pointer.Down ? over_sprite : up_sprite);
         if (!pointer.Released) return;
         if (click && over) myevent?.Invoke();
         click = false;

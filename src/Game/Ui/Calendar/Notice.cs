@@ -12,8 +12,8 @@ public sealed class Notice : Component
         Get<Renderer>()!.Visible = false;       // being clear is not enough: the page fades in all that stands on it
     }
 
-    /// <summary>The badge is for characters; a selfie raises none.</summary>
-    public static void PointTo(CharacterManager.Winnings present)
+    /// <summary>For characters only: a selfie is no news here.</summary>
+    public static void Raise(CharacterManager.Winnings present)
     {
         if (present.type != CharacterManager.PresentType.CHARACTER) return;
         Outside.Prefs.SetInt("newcharacters", 1);

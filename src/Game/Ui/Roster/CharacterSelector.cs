@@ -60,7 +60,7 @@ public sealed class CharacterSelector : CalendarPopUp
     protected override void Started()
     {
         instance = this;
-        characterToSelect = Math.Max(0, local.SelectorRow.IndexOf(local.GetCurrentCharacter().characterID));
+        characterToSelect = Math.Max(0, local.unlockedCharacters.IndexOf(local.GetCurrentCharacter().characterID));
         Scene.Log.Line($"# characterToselect:{characterToSelect}");
         FillWindow();
     }

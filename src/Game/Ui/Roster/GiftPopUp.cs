@@ -28,7 +28,7 @@ public sealed class GiftPopUp : CalendarPopUp
     {
         if (closing) return;
         base.pressedCANCEL();
-        Notice.PointTo(gift.present);
+        Notice.Raise(gift.present);
     }
 
     /// <summary>The back key, or a press beside the window. Until he sees what it holds, they open it.</summary>

@@ -6,7 +6,7 @@ namespace Plinder;
 /// </summary>
 public sealed class IntroSkipButton : Component
 {
-    private const float coverComes = 0.25f;
+    private const float overlayComes = 0.25f;
 
     public static IntroSkipButton? instance;
     public int numberOfPresses;
@@ -72,9 +72,10 @@ public sealed class IntroSkipButton : Component
         if (skipIntroActive || numberOfPresses <= 1 || ignoreSkipIntro) return;
         skipIntroActive = true;
         if (TitleScreen.instance is not { } title) return;
-        var cover = new Plate(Camera.Width + 16, 640, SpriteSheets.Shared.Palette['S'].WithAlpha(0), TweenAnimatedElement.Front - 1);
-        title.Object.Add(new SceneObject("cover").Add(cover));
-        Scene.Tweens.Fade(cover, 1, coverComes);
+        var spriteOverlay =
+            new Plate(Camera.Width + 16, 640, SpriteSheets.Shared.Palette['S'].WithAlpha(0), TweenAnimatedElement.Front - 1);
+        title.Object.Add(new SceneObject("overlay").Add(spriteOverlay));
+        Scene.Tweens.Fade(spriteOverlay, 1, overlayComes);
         title.transition.Play(forward: true, genTiles: true);
     }
 }
