@@ -69,7 +69,7 @@ public partial class DayAfterDayTests
         CarryTo(Level.instance!.chunks.Find(chunk => chunk.checkpointNum == Globals.BRONZE_TROPHY_AT)!);
         Climb(() => Outside.Prefs.GetInt("220914") == 1);
 
-        // The first calendar asks its question, introduces the special ones, and only then counts the cup.
+        // The first calendar asks its question and introduces the special ones; then comes what the cup has brought.
         Chance.Source = new NeverASelfie();
         OpenCalendar();
         PressKey();
@@ -145,9 +145,10 @@ public partial class DayAfterDayTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void Who_leaves_while_his_cups_are_counted_has_his_present_from_the_next_calendar(bool byKey)
+    [InlineData("play")]
+    [InlineData("back")]
+    [InlineData("day")]
+    public void Who_leaves_while_his_cups_are_counted_has_his_present_from_the_next_calendar(string way)
     {
         Start();
         Roster.AddJustCups(5);
@@ -156,7 +157,8 @@ public partial class DayAfterDayTests
         OpenCalendar();
         Run(60);
         Assert.InRange(CalendarProgressBar.instance!.currentProgress, 5, 7);
-        if (byKey) scene.Pointer.PressBack();
+        if (way == "day") Play(other);
+        else if (way == "back") scene.Pointer.PressBack();
         else Tap(CalendarController.instance!.cam!.Object.Child("icon.play.small")!);
         Until(() => CalendarController.instance == null && Globals.canPressCOG, seconds: 2);
         OpenCalendar();
