@@ -5,9 +5,7 @@ namespace Plinder;
 /// </summary>
 public struct Pacing
 {
-    /// <summary>Steps: a way that is over sooner was no room to pace in.</summary>
-    private const int ShortestWay = 25;
-    private const int Rest = 75, StepsUntilHeld = 6;
+    private const int ShortestWay = 25, Rest = 75, StepsUntilHeld = 6;
 
     private int turnedAt, turnsFrom, standsUntil, heldFor;
 

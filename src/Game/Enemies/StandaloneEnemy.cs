@@ -11,7 +11,7 @@ public abstract class StandaloneEnemy : Component
     /// <summary>How much of the player's way must point down for a stomp.</summary>
     private const float stompSteepness = 0.2f;
     private const float leftBehind = Level.chunkMaxSize + 10;
-    /// <summary>Steps from one turn to the next.</summary>
+    /// <summary>Steps: a pig crosses a pen of three cells in twice as many.</summary>
     private const int shortestWay = 10;
     private const float deadGravityScale = 100;
     private static readonly Vector2 deathHop = new(0, 200), belowFeet = new(0, -10);

@@ -51,6 +51,17 @@ public class PacingTests
     }
 
     [Theory]
+    [InlineData("piggy", "#.E.#")]
+    [InlineData("iceDropper", "#.E##")]
+    public void A_fast_one_paces_also_with_little_room(string key, string pen)
+    {
+        var (stage, enemy) = Set(key, pen + "\n#####");
+        stage.Steps(50);
+        var seen = Watch(stage, enemy, 200);
+        Assert.True(seen.Zip(seen.Skip(1)).Count(pair => pair.First.Way != pair.Second.Way) > 6);
+    }
+
+    [Theory]
     [InlineData("spring")]
     [InlineData("woolyJumper")]
     public void It_turns_at_rock_that_only_its_head_meets(string key)
@@ -66,6 +77,21 @@ public class PacingTests
             stage.StepsUntil(() => enemy.Position.X < 80);
             stage.StepsUntil(() => enemy.Position.X > 144);
         }
+    }
+
+    [Theory]
+    [InlineData(2.5f)]
+    [InlineData(-2.5f)]
+    public void A_bat_turns_at_rock_that_only_its_ears_or_its_feet_meet(float aboveMiddle)
+    {
+        var (stage, bat) = Set("fruitBat", """
+            #......#######
+            #....E.......#
+            #......#######
+            """);
+        bat.Position = new Vector2(bat.Position.X, 24 + aboveMiddle);
+        stage.StepsUntil(() => bat.LocalScale.X < 0);
+        stage.StepsUntil(() => bat.Position.X < 48);
     }
 
     [Fact]

@@ -158,7 +158,7 @@ sealed class Watched
             if (IsInRock(middle, new Vector2(2))) Count(Habit.Sinks, StepsBetweenLooks);
             // Those that hunt him may crowd round him.
             if (isEnemy && isAlone && rig.Scene.Physics.Box(middle, new Vector2(2), near, enemies) > 0
-                && near.Exists(other => !IsPart(other.Object, thing)))
+                && near.Exists(other => !other.IsTrigger && !IsPart(other.Object, thing)))
                 Count(Habit.Merges, StepsBetweenLooks);
         }
         var (column, row) = rig.CellAt(middle);

@@ -59,7 +59,8 @@ public sealed class FruitBat : StandaloneEnemy
             .Add(new NewEnemyBase { passableEnemyTargets = [o] })
             .Add(new NewEnemyPlayerHelper { width = 140, height = 140 })
             .AppearsInPuff(y: 0)
-            .Add(EnemyParts.WallFeeler(12, 0, bat.switchDirection, height: 10))
+            // As high as the body: rock that it missed would hold the bat for good.
+            .Add(EnemyParts.WallFeeler(12, 0, bat.switchDirection, height: 12))
             .Add(bat.mouth)
             .Add(bat.windEffect)
             .Add(bat);
