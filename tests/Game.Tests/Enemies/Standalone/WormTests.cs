@@ -54,7 +54,7 @@ public class WormTests
     [Theory]
     [InlineData(false, 3)]
     [InlineData(true, 0)]
-    public void It_bursts_into_flies_that_reach_him_and_end_unless_it_has_seen_him_die(bool sawHimDie, int flies)
+    public void It_bursts_into_flies_that_reach_him_and_end_with_him_unless_it_has_seen_him_die(bool sawHimDie, int flies)
     {
         Bait();
         worm.playerDied = sawHimDie;
@@ -64,7 +64,11 @@ public class WormTests
         Assert.Equal(flies, swarm.Count);
         stage.Steps(50);
         Assert.All(swarm, fly => Assert.True(fly.curving));
-        stage.Steps(160);
+        stage.Steps(250);
+        Assert.All(swarm, fly => Assert.True(fly.Exists()));
+        stage.Player.invulnerable = false;
+        stage.Player.StartDeath(true);
+        stage.Steps(60);
         Assert.Empty(stage.Scene.FindAll<Fly>());
     }
 

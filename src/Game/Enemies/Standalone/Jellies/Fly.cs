@@ -1,7 +1,8 @@
 namespace Plinder;
 
 /// <summary>
-/// What a burst <see cref="Worm"/> lets loose: it darts to where the player was, and curves away upwards from there.
+/// What a burst <see cref="Worm"/> lets loose: it darts to where the player was, curves away upwards from there, and flies on
+/// until he dies.
 /// </summary>
 public sealed class Fly : Component
 {
@@ -10,8 +11,6 @@ public sealed class Fly : Component
     private const float Arrived = 5;
     private const float Bend = 1.02f, Lift = 20, FastestRise = 300;
     private const float OutlivesPlayer = 1;
-    /// <summary>Seconds. It is out of sight long before, and nothing else would end it.</summary>
-    private const float LifeTime = 4;
 
     /// <summary>Its maker sets this, and its velocity, before it starts.</summary>
     public Vector2 playerPos;
@@ -28,7 +27,6 @@ public sealed class Fly : Component
     {
         rb = Get<Body>()!;
         initialVelocity = rb.Velocity;
-        After(LifeTime, Die);
     }
 
     protected override void PhysicsStep()
