@@ -155,11 +155,8 @@ public class KingBattleTests
         day.Hold(Battle.Position);
         day.LetGo();
         day.Sounds.Clear();
-        var arrow = day.Scene.Find("pan.engine.here")!;
-        day.Until(() => arrow.LocalScale.Y > 1.5f);     // it leaps at him: here, not there
         Assert.InRange(day.Until(() => day.Player.Position.Y < Battle.EnginePosition.Y), 0.5f, 2.5f);
         Assert.Single(day.Sounds, "rubber");
-        Assert.False(arrow.Active);
     }
 
     [Theory]

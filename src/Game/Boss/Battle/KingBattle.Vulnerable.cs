@@ -26,9 +26,6 @@ public sealed partial class KingBattle
     private static readonly Vector2 escapeAfterHitFinalPos = new(Middle, 560), escapeUnhurtFinalPos = new(Middle, 560);
 
     private readonly SceneObject engineGO = Playing("pan.engine", Ply.Tool), bounceCollisionsGO = new("bumper");
-    /// <summary>An arrow below the engine. It leaps at whoever strikes him anywhere else.</summary>
-    private readonly SceneObject here = Playing("pan.engine.here", Ply.Loose, 0, -26);
-
     private readonly WaveEffect panicVerticalWaveEffect = new(0.14f, 5, Vector3.UnitY);
 
     public bool isVulnerable { get; private set; }
@@ -38,11 +35,10 @@ public sealed partial class KingBattle
     private void BuildEngine() => rig.parentTransform
         .Add(engineGO.In(Layers.IgnoreRaycast).At(INITIAL_ENGINE_POS).Off()
             .Add(new BoxCollider(36, 20, 0, -9) { IsTrigger = true })
-            .Add(new KingEngine(this))
-            .Add(here))
+            .Add(new KingEngine(this)))
         .Add(bounceCollisionsGO.In(Layers.IgnoreRaycast).At(0, -40).Off()
             .Add(new BoxCollider(64, 60) { IsTrigger = true })
-            .Add(new KingBumper { Struck = PointAtEngine }));
+            .Add(new KingBumper()));
 
     private Sequence NewVulnerableSequence() => rig.NewSequence().Named(KING_VULNERABLE_ID);
 
@@ -106,8 +102,6 @@ public sealed partial class KingBattle
         if (!ignoreEnd) ChangeState(State.WAIT);
     }
 
-    private void PointAtEngine() => Scene.Tweens.PunchScale(here, new(1.2f), seconds: 0.8f, vibrato: 5, elasticity: 0.3f);
-
     private void ToggleBounceCollisions(bool activate) => bounceCollisionsGO.Active = activate;
 
     // ---- the engine
@@ -118,7 +112,6 @@ public sealed partial class KingBattle
     {
         ToggleEngine(true);
         BringOut(engineGO, true);
-        here.Active = isVulnerable;
         if (useTween) SlideEngine(TARGET_ENGINE_POS);
         else engineGO.LocalPosition = TARGET_ENGINE_POS;
     }
@@ -156,7 +149,7 @@ public sealed partial class KingBattle
 
     private void HitEngineVulnerable()
     {
-        isVulnerable = here.Active = false;
+        isVulnerable = false;
         Scene.Tweens.Kill(KING_VULNERABLE_ID);
         rig.verticalWaveMovement.ResetOriginalWaveEffect();
         FrameFreeze.Apply(0.1f);

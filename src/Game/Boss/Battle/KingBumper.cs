@@ -6,7 +6,6 @@ public sealed class KingBumper : Component, ITouchedByPlayer
 {
     private const float ThrownUp = 300, ThrownDown = -120, Rest = 1;
 
-    public required Action Struck;
     private float rest;
 
     protected override void PhysicsStep() => rest -= Clock.Step;
@@ -16,7 +15,6 @@ public sealed class KingBumper : Component, ITouchedByPlayer
         if (rest > 0) return;
         rest = Rest;
         SoundManager.instance.playSound("rubber", 1);
-        Struck();
         bool above = player.Position.Y > Position.Y;
         player.rb.Velocity = player.rb.Velocity with { Y = above ? ThrownUp : ThrownDown };
         if (above) player.ReplenishJumpCount();

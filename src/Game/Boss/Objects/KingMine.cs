@@ -47,7 +47,6 @@ public sealed class KingMine : Component
     private readonly SceneObject looks = new("looks"), warningGO = new("reach");
     /// <summary>Rows of a disc in the ring. It grows with the time, and is as large as the first burst when that comes.</summary>
     private readonly List<Plate> fill = [];
-    private float fillRadius;
     private readonly WaveMovement hover = new() { waveEffect = new(0.15f, 1.5f, Vector3.UnitY) };
     private readonly Animator mineAnim = Switch("Triggering", "king.timer", "king.timer.ringing");
     private readonly Animator propellarAnim = Switch("TurnOn", "king.timer.propeller", "king.timer.propeller");
@@ -120,19 +119,6 @@ public sealed class KingMine : Component
     private Tween SpeedUp(Animator animator, float to, float seconds)
         => Scene.Tweens.Value(animator, () => animator.Speed, speed => animator.Speed = speed, to, seconds);
 
-    private Tween Fill(float to, float seconds)
-        => Scene.Tweens.Value(Object, () => fillRadius, SetFill, to, seconds).Ease(Ease.Linear).InGameTime();
-
-    private void SetFill(float radius)
-    {
-        fillRadius = radius;
-        foreach (var row in fill)
-        {
-            float y = row.Object.LocalPosition.Y;
-            row.Size = new(2 * MathF.Round(MathF.Sqrt(MathF.Max(0, radius * radius - y * y))), FillRow);
-        }
-    }
-
     private void StopDrop()
     {
         ToggleWaves(true);
@@ -172,7 +158,18 @@ public sealed class KingMine : Component
     private void ShowWarningRadius()
     {
         warningGO.Active = true;
-        Fill(to: NearRange + HisReach, triggeringTime + triggeringDelay);
+        Scene.Tweens.Value(Object, () => 0, Fill, NearRange + HisReach, triggeringTime + triggeringDelay)
+            .Ease(Ease.Linear)
+            .InGameTime();
+    }
+
+    private void Fill(float radius)
+    {
+        foreach (var row in fill)
+        {
+            float y = row.Object.LocalPosition.Y;
+            row.Size = new(2 * MathF.Round(MathF.Sqrt(MathF.Max(0, radius * radius - y * y))), FillRow);
+        }
     }
 
     private void HideWarningRadius() => warningGO.Active = false;
