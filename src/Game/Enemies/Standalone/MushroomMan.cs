@@ -94,12 +94,12 @@ public sealed class MushroomMan : StandaloneEnemy
         ae!.SwitchTo(walkingSprites, Fps, looping: true);
     }
 
-    /// <returns>His speed to the right.</returns>
+    /// <returns>His speed to the right. In his puff he is held, and must not take that for a wall.</returns>
     private float Walk()
     {
         if (!Grounded) return 0;
         if (!GroundIn(nextFoothold, footholdSize)) switchDirection();
-        return IsPresent ? Pace(walkSpeed) : 0;     // his puff holds him, and that is no wall
+        return IsPresent ? Pace(walkSpeed) : 0;
     }
 
     // ---- the flight

@@ -229,6 +229,15 @@ public class CastleWalkerTests
         Assert.True(zombie.Player.dying);
     }
 
+    [Fact]
+    public void The_zombie_groans_after_the_blow_that_kills_it_too()
+    {
+        var zombie = On("zombie");
+        zombie.Enemy.Object.Strike(Attack.Invincible);
+        Assert.True(zombie.Enemy.dead);
+        zombie.Stage.StepsUntil(() => zombie.Stage.Sounds.Contains("zombie"), atMost: 165);
+    }
+
     [Theory]
     [InlineData(".....E........\n....======....", new[] { 112, 144, 112, 80, 112 })]      // placed with its face to the drop
     [InlineData("#....E..######\n##############", new[] { 48, 80, 112, 80, 48 })]

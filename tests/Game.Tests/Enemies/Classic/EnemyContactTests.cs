@@ -23,6 +23,19 @@ public class EnemyContactTests
         Assert.Equal((true, 1), (it.Player.dying, it.Enemy.health));
     }
 
+    [Fact]
+    public void A_landing_on_one_does_not_spare_him_from_the_next()
+    {
+        var it = Dummy.Stand(new EnemyWalking { stompable = true });
+        it.Stomp();
+        Assert.False(it.Player.dying);
+        var next = Template.Named("basic")!.Build();
+        next.Get<EnemyAnimBase>()!.shouldPlayAppear = false;
+        it.Stage.Scene.Take(next.At(it.Player.Position + new Vector2(12, 0)));
+        it.Stage.Steps(4);
+        Assert.True(it.Player.dying);
+    }
+
     [Theory]
     [InlineData(2, false, true)]
     [InlineData(1, true, false)]

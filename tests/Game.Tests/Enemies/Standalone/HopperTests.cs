@@ -57,6 +57,19 @@ public class HopperTests
         Assert.True(mother.childs[1].Position.X < mother.Position.X - 30);
     }
 
+    [Fact]
+    public void Her_young_kill_as_soon_as_they_are_out()
+    {
+        var room = new EnemyOnStage<MotherBlob>(MotherBlob.Template);
+        var child = room.Enemy.childs[0];
+        room.Stomp();
+        room.SendPlayerAway();
+        room.Stage.StepsUntil(() => child.Get<Collider>()!.On);
+        room.HoldPlayerAt(child.Position);
+        room.Stage.Steps(2);
+        Assert.True(room.Player.dying);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

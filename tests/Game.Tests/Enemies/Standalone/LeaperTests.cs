@@ -109,6 +109,15 @@ public class LeaperTests
         Assert.False(man.Dead);
     }
 
+    [Fact]
+    public void The_mushroom_man_leaves_his_puff_to_the_right()
+    {
+        var room = new EnemyRoom("mushroomMan");
+        float start = room.Enemy.Position.X;
+        room.Run(3);
+        Assert.True(room.Enemy.Position.X > start + 10);
+    }
+
     [Theory]
     [InlineData(HornedJumper.STATE.PREPARING, false)]
     [InlineData(HornedJumper.STATE.ROTATE, false)]

@@ -33,6 +33,17 @@ public class PursuerTests
         Assert.Equal(1, ghost.sr.Alpha);
     }
 
+    [Fact]
+    public void A_killed_ghost_falls_with_its_glow()
+    {
+        var piece = Hall("ghostL");
+        var ghost = piece.Scene.Find<Ghost>()!;
+        piece.Run(3);
+        ghost.Object.Strike(Attack.FireFruit);
+        piece.Run(0.2f);
+        Assert.Equal((true, true, 1f), (ghost.Dead, ghost.overlay.Visible, ghost.overlay.Alpha));
+    }
+
     [Theory]
     [InlineData("GhostPotUp", 4)]
     [InlineData("GhostPotUpBig", 10)]

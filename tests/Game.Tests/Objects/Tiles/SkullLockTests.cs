@@ -59,16 +59,17 @@ public class SkullLockTests
     }
 
     [Fact]
-    public void Its_skulls_burst_as_he_dies()
+    public void Its_skulls_and_keys_burst_as_he_dies()
     {
         var piece = Gate("top");
         piece.Hold(6, 2);
         piece.Run(4);
-        var skulls = piece.One<SkullLockController>().skulls.ToArray();
-        Assert.All(skulls, skull => Assert.True(skull.isOnScreen()));
+        var gate = piece.One<SkullLockController>();
+        SkullLockToken[] tokens = [.. gate.skulls, .. gate.keys];
+        Assert.All(tokens, token => Assert.True(token.isOnScreen()));
         Player.instance!.StartDeath(true);
         piece.Run(0.1f);
-        Assert.All(skulls, skull => Assert.False(skull.isOnScreen()));
+        Assert.All(tokens, token => Assert.False(token.isOnScreen()));
     }
 
     [Fact]
