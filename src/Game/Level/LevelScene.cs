@@ -39,7 +39,6 @@ public static class LevelScene
             .Add(TestingAdsText.Template.Build())
             .Add(IngameUI.Template.Build())
             .Add(IngameCog.Template.Build())
-            .Add(OnwardSign.Template.Build())
             .Add(NewLevelClock.Template.Build())
             .Add(ShareScreen.Template.Build())
             .Add(SpeedrunCanvas.Template.Build()),

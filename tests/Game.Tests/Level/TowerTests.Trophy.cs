@@ -23,7 +23,6 @@ public partial class TowerTests
             Assert.True(Player.instance.beaming);
             Frames(scene, 300);
             Assert.True(FireworksManager.instance!.ready);
-            Assert.True(scene.Find<OnwardSign>()!.Object.GetInChildren<SpriteRenderer>()!.IsSeen);
             Assert.Equal(asksForFruit, trophy.fruitWords.Active);
         }
     }
@@ -53,8 +52,7 @@ public partial class TowerTests
             var flash = ScreenFlash.instance!;
             flash.flashScreen();
             Frames(scene, 5);
-            AssertInNoPicture(
-                trophy.share, trophy.fruitWords, scene.Find("icon.again")!, scene.Find<OnwardSign>()!.Object, flash.Object);
+            AssertInNoPicture(trophy.share, trophy.fruitWords, scene.Find("icon.again")!, flash.Object);
             var place = trophy.share.Position - GameCamera.instance!.Position;
             scene.Pointer.Press(place / new Vector2(Camera.Width, 2 * scene.Drawing.HalfHeight) + new Vector2(0.5f));
             Frames(scene, 3);

@@ -234,10 +234,6 @@ public class HudTests
         AssertSeen(RestSign.HALF_CLEAR);
         climb.Finish();
         AssertSeen(1);
-        climb.Until(() => FireworksManager.instance!.ready);
-        climb.Run(1);
-        var onward = climb.Scene.Find<OnwardSign>()!.Object.GetInChildren<SpriteRenderer>()!;
-        Assert.True(onward.IsSeen && climb.Clock.IsSeen && !onward.Bounds.Meets(climb.Clock.Bounds));
 
         void AssertSeen(float alpha)
         {
