@@ -93,7 +93,6 @@ public sealed partial class Level : Component
     {
         if (StackGivenChunks()) return;
         AndroidBackButton.showingCalendar = false;
-        Globals.DisableCutsceneMode();      // that of a talk which the last tower never began
         if (getMusicNameForTheme() is { } music) StartMusic(music);
         checkpoints.Clear();
         checkpointNumber = maxCheckpointNumber;
@@ -139,13 +138,12 @@ public sealed partial class Level : Component
 
     private void StackChosenChunks()
     {
-        const int toldFrom = 3;
         var grades = GradesOfDay();
         while (currentChunkIndex < levelChunks.Count && !stopGeneratingChunks)
         {
-            if (currentChunkIndex >= toldFrom && GlobalDebug.Says(d => d.LOG_WIP))
-                Scene.Log.Line($"{currentChunkIndex}:{levelChunks[currentChunkIndex].name}");
-            AddChunk(grades[currentChunkIndex]);
+            int i = currentChunkIndex;
+            if (i > 2 && GlobalDebug.Says(d => d.LOG_WIP)) Scene.Log.Line($"{i}:{levelChunks[i].name}");
+            AddChunk(grades[i]);
         }
     }
 

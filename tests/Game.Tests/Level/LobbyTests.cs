@@ -22,7 +22,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void The_box_asks_him_on_his_feet_and_one_jump_is_one_question()
+    public void He_climbs_on_while_the_box_shines_and_time_rests_while_it_asks()
     {
         var stage = new Stage("""
             #..........#
@@ -53,9 +53,12 @@ public class LobbyTests
 
         JumpAtIt();
         Until(() => box.boxAnimator.State == "shines");
-        Assert.True(stage.Player.AllowInput && !Globals.IS_CUTSCENE_ACTIVE);        // he climbs on while it shines
+        float since = stage.Scene.Clock.Game;
+        Until(() => stage.Player.bottomColliding);
+        stage.Tap();
         Until(() => DialogManager.IsActive);
-        Assert.Equal((true, false), (stage.Player.bottomColliding, stage.Scene.Clock.Runs));
+        Assert.Equal(1, stage.Scene.Clock.Game - since, 0.05f);
+        Assert.False(stage.Player.bottomColliding || stage.Scene.Clock.Runs);
         Answer(DialogManager.Instance!.OnPressNo);
 
         for (int frame = 0; frame < 60; frame++) stage.Scene.RunFrame();
@@ -75,18 +78,6 @@ public class LobbyTests
                 return !DialogManager.IsActive;
             });
         }
-    }
-
-    [Fact]
-    public void Who_dies_while_the_box_shines_is_asked_when_he_is_back()
-    {
-        var climb = new TimedClimb();
-        climb.Jump();
-        climb.Scene.Find<EnablePushNotificationsBox>(alsoInactive: true)!.PlayDialog();
-        climb.Run(50);
-        Player.instance!.StartDeath(forceDeath: true);
-        climb.Until(() => DialogManager.IsActive);
-        Assert.True(Player.instance.IsAlive());
     }
 
     [Fact]

@@ -35,13 +35,6 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         else dialogCallbacks.Init(PlayerAgreed, PlayerDisagreed);
     }
 
-    private void Tick()
-    {
-        boxAnimator.Trigger("Disable");
-        number.Object.Active = false;
-        boxDisabled = true;
-    }
-
     public void Touched(Player player)
     {
         Scene.Log.Line("Enable push notifications box bumped");
@@ -56,28 +49,18 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         Scene.Tweens.After(this, SHINE_TIME, ShowDialog).RestingInPause();
     }
 
-    /// <summary>He has climbed on meanwhile. Time stands still only once he is on his feet, or he would read in mid-air.</summary>
+    /// <summary>He has climbed on meanwhile. Time stands still: what is around him must not get him while he reads.</summary>
     private void ShowDialog()
     {
         if (DialogManager.Instance is not { } dialogs) return;
-        if (Player.instance?.IsAlive() == false)
-        {
-            Scene.Tweens.After(this, 0.1f, ShowDialog).RestingInPause();        // nobody is asked while he dies
-            return;
-        }
-        Globals.EnableCutsceneMode();
-        Player.instance?.ComeDown(() =>
-        {
-            Clock.Hold(this);
-            dialogs.StartDialog(boxPoppedDialog, dialogCallbacks);
-        });
+        Clock.Hold(this);
+        dialogs.StartDialog(boxPoppedDialog, dialogCallbacks);
     }
 
     private void GoOn()
     {
         playingDialog = false;
         Clock.LetGo(this);
-        Globals.DisableCutsceneMode();
     }
 
     private void PlayerAgreed()
@@ -85,7 +68,9 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         GoOn();
         Scene.Log.Line("Player agreed!");
         PushNotificationHelper.PromptForNotifications();
-        Tick();
+        boxAnimator.Trigger("Disable");
+        number.Object.Active = false;
+        boxDisabled = true;
     }
 
     private void PlayerDisagreed()
