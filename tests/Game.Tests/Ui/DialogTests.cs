@@ -91,7 +91,6 @@ public class DialogTests
     {
         dialog.StartDialog(Dialogs.Notifications, Callbacks("box"));
         stage.StepsUntil(() => Written);
-        Frames(45);
         PressSpace();
         stage.StepsUntil(() => Written && Text.Text == Texts.Get("prince.news.yes"));
         PressSpace();
