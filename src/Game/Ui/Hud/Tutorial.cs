@@ -15,7 +15,7 @@ public sealed class Tutorial : Component
     private const int inside = 50, margin = 20;
     /// <summary>So far above the start he needs the wall more than a second jump.</summary>
     private const int onHisWay = 150;
-    /// <summary>The bar of the climb comes while it is still on its way out.</summary>
+    /// <summary>Over time and bar of the climb, which lie in the same place.</summary>
     private const int order = Ui.HUD + 10;
     private const int floor = -14, upperFloor = 8, wall = 58;
     private const float lowArc = 5, highArc = 8, pressLasts = 0.25f;
@@ -100,17 +100,10 @@ public sealed class Tutorial : Component
             return;
         }
         Outside.Prefs.SetInt(key, 1);
-        StartRoutine(PlayWhenHeCanJump());
+        PlayTutorial();
     }
 
     private bool IsPassed(Player player) => player.Position.Y > Position.Y - margin;
-
-    /// <summary>The King's day opens with a scene, which the hint would hide.</summary>
-    private IEnumerator<Wait> PlayWhenHeCanJump()
-    {
-        while (Globals.IS_CUTSCENE_ACTIVE) yield return Wait.Frame;
-        PlayTutorial();
-    }
 
     public void PlayTutorial()
     {
