@@ -35,14 +35,11 @@ public sealed class RobotYolkShootButton(SpriteRenderer plate, SpriteRenderer fr
             });
     });
 
-    /// <summary>
-    /// Shows the fruit that he would fire. In talks and after the trophy a press means something else, and the button hides.
-    /// </summary>
+    /// <summary>Shows the fruit that he would fire. After the trophy a press leads on, and the button is gone.</summary>
     protected override void FrameStep()
     {
         if (Player.instance is not { } player) return;
-        Get<Plate>()!.Visible = plate.Visible = fruit.Visible = !player.beaming
-            && !DialogManager.IsActive && !Globals.IS_CUTSCENE_ACTIVE;
+        Get<Plate>()!.Visible = plate.Visible = fruit.Visible = !player.beaming;
         plate.Name = player.HaveFruits() || player.isFiringFruit ? "ui.round.blue" : "ui.round.grey";
         plate.Frame = player.isFiringFruit ? 1 : 0;
         fruit.Show(kinds[player.lastFruitID]);
