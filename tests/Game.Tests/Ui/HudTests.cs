@@ -24,13 +24,22 @@ public class HudTests
             number.sprites.Select(d => d.Get<SpriteRenderer>()!).Where(d => d.Visible).Reverse().Select(d => d.Frame)));
 
     [Fact]
-    public void Fruit_that_he_owes_stand_there_in_red()
+    public void Fruit_that_he_owes_stand_there_in_red_until_he_has_some()
     {
         var stage = Room();
         var hud = IngameUI.Template.Copy(null, default).Get<IngameUI>()!;
         stage.Player.SubtractFruit(3);
-        stage.Steps(20);
-        Assert.Equal((3, 0), (Shown(hud.fruit_count), hud.fruit_count.sprites[0].Get<SpriteRenderer>()!.Tint.G));
+        AssertShows(3, red: true);
+        hud.FlashFruitCounterRed();
+        AssertShows(3, red: true);
+        stage.Player.AddFruit(5);
+        AssertShows(2, red: false);
+
+        void AssertShows(int fruit, bool red)
+        {
+            stage.Steps(50);
+            Assert.Equal((fruit, red), (Shown(hud.fruit_count), hud.fruit_count.sprites[0].Get<SpriteRenderer>()!.Tint.G == 0));
+        }
     }
 
     [Fact]
@@ -224,6 +233,19 @@ public class HudTests
             => IngameUI.instance!.bestLine is var line && line.Get<Renderer>()!.Visible ? line.Position.Y : null;
     }
 
+    [Theory]
+    [InlineData(null, 12)]
+    [InlineData("220914", 12)]
+    [InlineData("220913", 0)]
+    public void The_height_that_an_older_build_saved_counts_unless_it_is_another_towers(string? day, int row)
+    {
+        Statics.Reset();
+        Globals.lastPlayedDay = new(2022, 9, 14);
+        Outside.Prefs.SetInt("bestScore", 12);
+        if (day != null) Outside.Prefs.SetString("bestScoreDay", day);
+        Assert.Equal(row, IngameUI.BestRow);
+    }
+
     [Fact]
     public void Signs_are_half_clear_while_he_climbs_and_whole_before_and_after()
     {
@@ -232,6 +254,9 @@ public class HudTests
         AssertSeen(1);
         climb.Jump();
         AssertSeen(RestSign.HALF_CLEAR);
+        DialogManager.Instance!.TurnWorldPositionModeOn(Player.instance!.Position);
+        DialogManager.Instance.StartDialog(Dialogs.CheckpointReminder);
+        AssertSeen(RestSign.HALF_CLEAR);                                    // he climbs on while he reads
         climb.Finish();
         AssertSeen(1);
 

@@ -28,9 +28,17 @@ public sealed partial class IngameUI : Component
 
     /// <summary>Where it is saved how high he has come in the played day's tower.</summary>
     private static string BestRowKey => Globals.getLastPlayedDayStr() + "bestScore";
-    /// <summary>Older builds remembered one tower only, and which day's it was.</summary>
-    public static int BestRow => Outside.Prefs.GetInt(BestRowKey,
-        Outside.Prefs.GetString("bestScoreDay", "") == Globals.getLastPlayedDayStr() ? Outside.Prefs.GetInt("bestScore") : 0);
+    public static int BestRow => Outside.Prefs.GetInt(BestRowKey, OldBestRow);
+
+    /// <summary>Older builds kept one height only. Some also said in which day's tower it was.</summary>
+    private static int OldBestRow
+    {
+        get
+        {
+            var day = Globals.getLastPlayedDayStr();
+            return Outside.Prefs.GetString("bestScoreDay", day) == day ? Outside.Prefs.GetInt("bestScore") : 0;
+        }
+    }
 
     /// <summary>Where fruit fly to, and where paid ones come from.</summary>
     public Vector2 FruitIconPlace => fruitIcon.Position;

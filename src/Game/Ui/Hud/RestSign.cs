@@ -2,7 +2,7 @@ namespace Plinder;
 
 /// <summary>
 /// Makes a sign half clear while he climbs: else it would hide what comes in at the top, or what he falls back to. It is whole
-/// before his first jump, in the rooms beside the climb and during talks.
+/// before his first jump, in the rooms beside the climb, and in scenes and talks that have his button.
 /// </summary>
 public sealed class RestSign : Component
 {
@@ -15,7 +15,7 @@ public sealed class RestSign : Component
 
     private static bool HeClimbs
         => Player.instance is { firstJump: true, beaming: false } && GameCamera.instance is { isOnOtherScreen: false }
-            && !DialogManager.IsActive;
+            && !Globals.IS_CUTSCENE_ACTIVE && DialogManager.CanUpdateInput();
 
     /// <summary>After the tweens, which colour the digits.</summary>
     protected override void LateStep()
