@@ -16,6 +16,8 @@ public sealed class Pointer(Scene scene)
     private SceneObject? target;
     private Camera? eye;
     private bool backWaiting, heldByKey;
+    /// <summary>It has not slid off what it was pressed on.</summary>
+    private bool isOver;
     private int heldFrames, heldSince;
     private float turned;
 
@@ -40,8 +42,6 @@ public sealed class Pointer(Scene scene)
 
     /// <summary>Whether this is what the pointer was last pressed on, and is still held or released in this frame.</summary>
     public bool IsOn(SceneObject item) => target == item;
-    /// <summary>It has not slid off what it was pressed on.</summary>
-    private bool isOver;
 
     /// <summary>Where the pointer stands in what this camera sees.</summary>
     public Vector2 Seen(Camera camera)

@@ -78,11 +78,14 @@ public partial class TowerTests
     [Theory]
     [InlineData(112)]
     [InlineData(300)]       // in the room of the chest
-    public void The_clock_of_a_checkpoint_goes_up_when_he_dies_beside_it(float x)
+    public void The_clock_of_a_checkpoint_is_heard_and_goes_up_when_he_dies_beside_it(float x)
     {
         var scene = Start(day);
         TutorialSystem.SetAllTutorialsCompleted(true);
+        var sounds = new List<string>();
+        SoundManager.instance.Asked += sounds.Add;
         var (player, clock) = (Player.instance!, NewLevelClock.instance!);
+        player.firstJump = true;
         var sign = Level.checkpoints[2].tilemap!.Object.GetInChildren<CheckpointSign>(alsoInactive: true)!;
         player.Position = sign.Position with { X = x };
         Frames(scene, 40);
@@ -90,6 +93,7 @@ public partial class TowerTests
         player.StartDeath(true);
         Frames(scene, 2);
         Assert.False(clock.Down);
+        Assert.Equal(["clock_in", "clock_out"], sounds.Where(sound => sound.StartsWith("clock_")));
     }
 
     [Theory]

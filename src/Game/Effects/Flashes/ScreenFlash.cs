@@ -7,8 +7,7 @@ public sealed class ScreenFlash : FlashBase
 
     public static readonly Template Template = new("full-screen flash", o => o
         .Add(White(order: 900))
-        .Add(new ScreenFlash())
-        .Add(new ShareTag()));
+        .Add(new ScreenFlash()));
 
     /// <summary>White over all that a camera sees, whatever the window's height.</summary>
     internal static Plate White(int order) => new(Camera.Width + 16, 640, Rgba.White, order);

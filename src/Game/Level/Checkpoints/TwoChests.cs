@@ -63,7 +63,7 @@ public sealed class TwoChests : Component, IPlacedByChunk
     {
         flagController.CanPlayEffect = true;
         flagController.showFlags();
-        // It has led him in here.
+        // Whoever has saved needs no way in.
         Object.Parent?.Child("checkpoint_01(Clone)/chck_arr")?.Get<SpriteRenderer>()?.Visible = false;
         Level.instance!.unlockCheckpoint(Height);
         door.checkpointUnlocked = checkpointUnlocked = true;

@@ -18,7 +18,6 @@ public sealed partial class TileMap
 
     public Level.APPEND_CHUNK appendChunkType;
     public TileMap? appendedChunk;
-    private TileMap? liesOn;
     public Level.BONUS_ROOM bonusRoomType;
     public SceneObject? bonusRoomGO;
 
@@ -37,7 +36,7 @@ public sealed partial class TileMap
 
     private void CreateAppendedChunk(string path)
     {
-        appendedChunk = new TileMap { level = level, levelIndexNumber = levelIndexNumber, liesOn = this };
+        appendedChunk = new TileMap { level = level, levelIndexNumber = levelIndexNumber };
         var item = new SceneObject(path).Add(appendedChunk);
         Object.Add(item);
         appendedChunk.LoadLevel(path, 0);

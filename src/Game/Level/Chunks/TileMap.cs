@@ -96,7 +96,9 @@ public sealed partial class TileMap : Component
     public int Turn(int looks)
     {
         const int FurtherEachTwoDays = 46;
-        int day = DateOnly.FromDateTime(Globals.lastPlayedDay).DayNumber, flag = Level.TOTAL_NUMBER_CHECKPOINTS - (liesOn ?? this).chunkNumber;
+        var numbered = Object?.Parent?.Get<TileMap>() ?? this;      // a special chunk goes by the one that it lies on
+        int day = DateOnly.FromDateTime(Globals.lastPlayedDay).DayNumber;
+        int flag = Level.TOTAL_NUMBER_CHECKPOINTS - numbered.chunkNumber;
         int twoDays = day / 2;
         // The second day starts beside the first one and goes the other way, to what the first had last or not at all.
         int steps = day % 2 == 0 ? flag : 1 - flag;

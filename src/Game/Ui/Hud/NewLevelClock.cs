@@ -18,7 +18,7 @@ public sealed partial class NewLevelClock : Component
     /// <summary>An offer to show others a cup that was just won.</summary>
     public SceneObject? checkpointShare;
     private DateTime midnight;
-    private bool finished, makesWay, offersSharing;
+    private bool finished, makesWay;
 
     public bool Down { get; set; }
 
@@ -68,7 +68,8 @@ public sealed partial class NewLevelClock : Component
             availableLoop = runner,
         };
         clock.checkpointShare = ShareScreenButton.Make("ui.small", order + 1, offer => offer.ShareWithMessage())
-            .At(width / 2 + 6, plateMiddle + 4);
+            .At(width / 2 + 6, plateMiddle + 4)
+            .Off();
         o.Tagged("Clock").Add(board.Add(clock.checkpointShare).Add(new RestSign())).Add(clock);
     });
 
@@ -118,12 +119,11 @@ public sealed partial class NewLevelClock : Component
     public void ShowSharing(bool show, string message)
     {
         checkpointShare?.Get<ShareScreenButton>()!.SetShareMessage(message);
-        offersSharing = show && ShareScreen.IsPossible;
+        checkpointShare?.Active = show && ShareScreen.IsPossible;
     }
 
     protected override void FrameStep()
     {
-        checkpointShare?.Active = offersSharing;
         var left = midnight - Globals.getCurrentTime();
         hours.SetNumber(left.Hours);
         minutes.SetNumber(left.Minutes);
