@@ -27,6 +27,7 @@ public partial class TextTests
         {
             Assert.Equal(
                 Values().Matches(english[key]).Select(m => m.Value).Order(), Values().Matches(text).Select(m => m.Value).Order());
+            Assert.DoesNotMatch(" [!?:;]", text);      // a line could begin with that sign
             if (language == Languages.Language.CHINESE) continue;      // its letters come from the player's system
             var letters = Markup().Replace(Values().Replace(text, ""), "").Normalize(NormalizationForm.FormD)
                 .Count(c => CharUnicodeInfo.GetUnicodeCategory(c) != UnicodeCategory.NonSpacingMark);
@@ -52,11 +53,12 @@ public partial class TextTests
     [Theory, MemberData(nameof(All))]
     public void Two_lines_say_who_a_friend_is(Languages.Language language)
     {
+        const float chineseSignsALine = 12;
         var friends = Texts.In(language).Where(text => text.Key.StartsWith("friend.") || text.Key.StartsWith("special."));
         Assert.All(friends.Select(friend => friend.Value), text =>
         {
             int lines = language == Languages.Language.CHINESE
-                ? text.Split('\n').Length
+                ? text.Split('\n').Sum(line => (int)MathF.Ceiling(line.Length / chineseSignsALine))
                 : new Label(text) { Wrap = 150, Balanced = true }.LineCount;
             Assert.True(lines <= 2, text);
         });
