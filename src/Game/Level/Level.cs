@@ -93,6 +93,7 @@ public sealed partial class Level : Component
     {
         if (StackGivenChunks()) return;
         AndroidBackButton.showingCalendar = false;
+        Globals.DisableCutsceneMode();      // a talk that the last tower did not come to had it on
         if (getMusicNameForTheme() is { } music) StartMusic(music);
         checkpoints.Clear();
         checkpointNumber = maxCheckpointNumber;

@@ -53,12 +53,14 @@ public class LobbyTests
 
         JumpAtIt();
         Until(() => box.boxAnimator.State == "shines");
-        float since = stage.Scene.Clock.Game;
-        Until(() => stage.Player.bottomColliding);
-        stage.Tap();
+        var (since, bumpedAt) = (stage.Scene.Clock.Game, stage.Player.Position);
+        stage.Scene.Clock.Hold(this);                                       // as the calendar does
+        for (int frame = 0; frame < 90; frame++) stage.Scene.RunFrame();
+        Assert.False(DialogManager.IsActive);
+        stage.Scene.Clock.LetGo(this);
         Until(() => DialogManager.IsActive);
         Assert.Equal(1, stage.Scene.Clock.Game - since, 0.05f);
-        Assert.False(stage.Player.bottomColliding || stage.Scene.Clock.Runs);
+        Assert.True(stage.Player.Position != bumpedAt && !stage.Scene.Clock.Runs);
         Answer(DialogManager.Instance!.OnPressNo);
 
         for (int frame = 0; frame < 60; frame++) stage.Scene.RunFrame();

@@ -105,7 +105,7 @@ public sealed class Chest : Component, ITouchedByPlayer
     private void ShowWords()
     {
         var words = checkpointUnlockedText!;
-        Scene.Tweens.Sequence().RestingInPause().Wait(wordsWait)
+        Scene.Tweens.Sequence().Wait(wordsWait)
             .Append(Scene.Tweens.MoveLocalY(words, wordWobbleHeight, wordsMove)).Wait(wordsStay)
             .Append(Scene.Tweens.MoveLocalY(words, -300, wordsMove));
     }

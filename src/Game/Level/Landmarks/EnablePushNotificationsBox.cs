@@ -46,6 +46,7 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         if (playingDialog || boxDisabled) return;
         boxAnimator.Trigger("Shine");
         playingDialog = true;
+        // Behind the calendar a talk would lock its buttons.
         Scene.Tweens.After(this, SHINE_TIME, ShowDialog).RestingInPause();
     }
 
