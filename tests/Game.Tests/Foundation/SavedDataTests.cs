@@ -95,6 +95,7 @@ public class SavedDataTests
     [InlineData("160511", 0, -1)]
     [InlineData("160511c", 15, 16)]
     [InlineData("160511f", 900, int.MaxValue)]
+    [InlineData("160511f", -7, int.MinValue)]
     [InlineData("300101g", 0, -1)]
     [InlineData("currentCups", 9000, int.MaxValue)]
     [InlineData("latestSelfie", -1, -2)]

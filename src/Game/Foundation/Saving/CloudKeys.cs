@@ -20,11 +20,12 @@ public static class CloudKeys
     public static bool IsPossible(string key, int value)
     {
         if (Progress.Contains(key)) return value >= (key == "latestSelfie" ? -1 : 0) && value <= MaxCount;
-        return value >= 0 && BeginsWithDay(key) && key.AsSpan(DayLength) switch
+        return BeginsWithDay(key) && key.AsSpan(DayLength) switch
         {
-            "" => value <= BestResult,
-            "c" => value < Level.TOTAL_NUMBER_CHECKPOINTS,
-            "f" or "g" => value <= MaxCount,
+            "" => value is >= 0 and <= BestResult,
+            "c" => value is >= 0 and < Level.TOTAL_NUMBER_CHECKPOINTS,
+            "f" => value is >= -MaxCount and <= MaxCount,       // below 0 he owes them
+            "g" => value is >= 0 and <= MaxCount,
             _ => false,
         };
     }

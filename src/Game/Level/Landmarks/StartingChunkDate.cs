@@ -3,7 +3,8 @@ namespace Plinder;
 /// <summary>The day's egg at the start: which tower this is.</summary>
 public sealed class StartingChunkDate : Component
 {
-    private const int ORDER = 4;
+    /// <summary>Companions fly before it.</summary>
+    private const int ORDER = Pet.PetOrder - 3;
     public required NumberComponent number;
     /// <summary>Glints above the last digit.</summary>
     public required SpriteRenderer renderer;

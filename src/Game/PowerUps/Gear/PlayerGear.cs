@@ -8,12 +8,7 @@ public abstract class PlayerGear(Vector2 offset, bool mirrors) : Component
     /// <summary>Drawing orders on both sides of his.</summary>
     public const int Behind = 9, InFront = 11;
 
-    /// <summary>So many frames it is off, and as many on, before it ends.</summary>
-    private const int flicker = 6;
-
     protected Player player = null!;
-
-    public static bool FlickersOff(Clock clock) => clock.Frames / flicker % 2 == 0;
 
     protected override void Created() => player = Player.instance!;
 

@@ -137,7 +137,7 @@ public sealed class ShareScreen : Component
     {
         var label = new Label(text, order: signOrder + 1);
         float height = label.Size.Y + 36;
-        // Over the selfie's window it keeps clear of the buttons below, elsewhere of the cup and the button that leads on.
+        // Over the selfie's window it keeps clear of the buttons below, elsewhere of the cup.
         float fromMiddle = MathF.Floor(Scene.Drawing.HalfHeight) - height / 2;
         sign = new SceneObject("where").At(0, IsSelfie ? fromMiddle - 8 : -fromMiddle - 2)
             .Add(new SceneObject("plate").Add(new Panel("ui.panel", signWidth, height, signOrder)))
