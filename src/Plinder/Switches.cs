@@ -45,9 +45,10 @@ public sealed class Switches
     /// <summary>Where progress is kept; counted frames leave the player's own alone.</summary>
     public string? Saved { get; private set; }
 
+    /// <summary>Named also where no folder can be made: the first save tells what is wrong.</summary>
     public static string OwnFile => Path.Combine(
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify),
-            "Plinder", "saved.json");
+        "Plinder", "saved.json");
 
     /// <summary>The system's folder for pictures, if there is one. A player who wants none names his home in its place.</summary>
     public static string? OwnPictures

@@ -25,6 +25,15 @@ public sealed class ProgramTests : IDisposable
     }
 
     [Fact]
+    public void A_home_in_which_nothing_can_be_made_does_not_end_it()
+    {
+        var command = Command("--frames 1 --saved s.json");
+        command.Environment["HOME"] = "/dev/null";
+        command.Environment.Remove("XDG_DATA_HOME");
+        Assert.Equal((0, ""), BuiltProgram.Run(command));
+    }
+
+    [Fact]
     public void A_second_copy_leaves_the_saved_file_alone()
     {
         using var first = new FileStream(Path.Combine(folder, "s.lock"), FileMode.Create, FileAccess.Write, FileShare.None);
