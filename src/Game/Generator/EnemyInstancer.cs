@@ -192,12 +192,11 @@ public sealed partial class EnemyInstancer
     public string getEnemyToSpawnFromRange(string attrs, string preferred, bool endchunk)
     {
         var atHand = endchunk ? combinedEnemiesNames : preselectedEnemies;
-        var names = attrs.Split('#');
-        var candidates = names
-            .Where(name => atHand.Contains(name) || enemyFullList.Contains(name) || spares.Contains(name))
-            .ToList();
         bool onTrial = Globals.testAllElements || Globals.testAllEnemies || Globals.testAllEnemies2;
-        for (var i = candidates.Count; onTrial && i < names.Length; i++) Outside.Log.Line("... AND STILL NOT FOUND!!!");
+        var candidates = new List<string>();
+        foreach (var name in attrs.Split('#'))
+            if (atHand.Contains(name) || enemyFullList.Contains(name) || spares.Contains(name)) candidates.Add(name);
+            else if (onTrial) Outside.Log.Line("... AND STILL NOT FOUND!!!");
         if (candidates.Count == 0)
         {
             Outside.Log.Warn("!!! ERROR - NO ENEMY TO SPAWN:" + attrs);

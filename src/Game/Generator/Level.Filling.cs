@@ -16,13 +16,20 @@ public sealed partial class Level
         string pass, float difficulty, ELEMENT_TYPE chosen, int section, int[] slots, Action? beforePlain = null)
     {
         var found = findAllDefsOfGivenDifficultyAndType(difficulty, ShouldUseNewElementRule() ? null : chosen);
-        var (isEasy, isHard) = (difficulty == 0, difficulty == 2);
-        if (!isHard) LogFilling($"setting {(isEasy ? "easy" : pass)} chunks (traps), chunks found:{found.Count}");
-        if (isEasy) LogFilling($"# fillEasy number of chunks: {found.Count}");
+        switch (pass)       // the hard one says only what it places
+        {
+            case "Easy":
+                LogFilling($"setting easy chunks (traps), chunks found:{found.Count}");
+                LogFilling($"# fillEasy number of chunks: {found.Count}");
+                break;
+            case "EasyMedium":
+                LogFilling($"setting EasyMedium chunks (traps), chunks found:{found.Count}");
+                break;
+        }
         var filled = Place(GetSelectedChunks(found, chosen), 0);
         beforePlain?.Invoke();
         var plain = findAllDefsOfGivenDifficultyAndType(difficulty, ELEMENT_TYPE.ELEMENT_NONE);
-        LogFilling($"setting {(isHard ? "H" : pass)} chunks (none), chunks found:{plain.Count}");
+        LogFilling($"setting {(pass == "Hard" ? "H" : pass)} chunks (none), chunks found:{plain.Count}");
         Place(plain, filled);
 
         int Place(List<ELEMENT_SIMPLE_DEF> candidates, int k)

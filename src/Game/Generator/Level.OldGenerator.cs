@@ -220,14 +220,11 @@ public sealed partial class Level
             p.Pool.Count > 0 ? total - p.Pool.Count + p.Extra : p.Used.Count > 0 ? 1 : 0;
 
         var r = Globals.levelRNG.Range(0, pools.Sum(getInvertedWeight));
-        foreach (var p in pools)
-        {
-            // "Less or equal" gives the first pool one chance more than its weight. So it was from the first day on.
-            if (r > getInvertedWeight(p)) r -= getInvertedWeight(p);
-            else if (isNotEmpty(p.Pool, p.Used)) return getChunkName(p.Pool, p.Used);
-            else break;
-        }
-        return getChunkName(mediumChunks, mediumChunksUsed);
+        var k = 0;
+        // "Greater", and not "or equal", gives the first pool one chance more than its weight. So it was from the first day on.
+        for (; r > getInvertedWeight(pools[k]); k++) r -= getInvertedWeight(pools[k]);
+        var (pool, used, _) = pools[k];
+        return isNotEmpty(pool, used) ? getChunkName(pool, used) : getChunkName(mediumChunks, mediumChunksUsed);
     }
 
     public string getHardOrNormalChunk()
