@@ -64,7 +64,8 @@ public static class Pages
     public static Canvas Themes(SpriteSheets sheets)
     {
         const int Columns = 10, Gap = 4, Caption = 14;
-        var themes = sheets.All.Where(s => s.Name.EndsWith(".wall")).Select(s => s.Name[..^5]).ToArray();
+        // A theme's own wall, and not that of its backing.
+        var themes = sheets.All.Select(s => s.Name.Split('.')).Where(name => name is [_, "wall"]).Select(name => name[0]).ToArray();
         var lines = (themes.Length + Columns - 1) / Columns;
         var canvas = new Canvas(sheets, Gap + Columns * (216 + Gap), lines * (384 + Caption + Gap));
         for (var i = 0; i < themes.Length; i++)
