@@ -14,7 +14,7 @@ public static class Mail
     private const int SubmissionPort = 587;
     private static readonly TimeSpan patience = TimeSpan.FromSeconds(30);
 
-    /// <summary>Without a server nobody offers a button.</summary>
+    /// <summary>Without a server the settings have no row that mails.</summary>
     public static bool IsPossible => Setting(MAIL_SERVER) != "";
 
     private static string Setting(string key) => Outside.Remote.GetString(key, "");
