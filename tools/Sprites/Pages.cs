@@ -65,7 +65,8 @@ public static class Pages
     {
         const int Columns = 10, Gap = 4, Caption = 14;
         // A theme's own wall, and not that of its backing.
-        var themes = sheets.All.Select(s => s.Name.Split('.')).Where(name => name is [_, "wall"]).Select(name => name[0]).ToArray();
+        var themes = sheets.All.Select(s => s.Name.Split('.')).Where(parts => parts is [_, "wall"]).Select(parts => parts[0])
+            .ToArray();
         var lines = (themes.Length + Columns - 1) / Columns;
         var canvas = new Canvas(sheets, Gap + Columns * (216 + Gap), lines * (384 + Caption + Gap));
         for (var i = 0; i < themes.Length; i++)
