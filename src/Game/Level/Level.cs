@@ -128,7 +128,6 @@ public sealed partial class Level : Component
 
     private void instantiateWholeLevel()
     {
-        Scene.Log.Line(">>>> INSTANTIATE WHOLE LEVEL!");
         StackChosenChunks();
         Globals.checksum = calculateLevelChunksChecksum();
         if (GlobalDebug.Says(d => d.LOG_DATE_SEED)) LogChecksum();
@@ -143,7 +142,8 @@ public sealed partial class Level : Component
         while (currentChunkIndex < levelChunks.Count && !stopGeneratingChunks)
         {
             int i = currentChunkIndex;
-            if (i > 2 && GlobalDebug.Says(d => d.LOG_WIP)) Scene.Log.Line($"{i}:{levelChunks[i].name}");
+            if (i == 3) Scene.Log.Line(">>>> INSTANTIATE WHOLE LEVEL!");
+            if (i >= 3 && GlobalDebug.Says(d => d.LOG_WIP)) Scene.Log.Line($"{i}:{levelChunks[i].name}");
             AddChunk(grades[i]);
         }
     }

@@ -27,7 +27,7 @@ public partial class DayAfterDayTests
     private bool Shows(string what) => scene.Drawing.Seen.Any(seen => seen.Name == what);
 
     /// <summary>Waits for the next present, opens it with the key alone, and tells what came out.</summary>
-    private string OpenPresent(Action? then = null)
+    private string OpenPresent()
     {
         Until(() => scene.Find<CalendarBigGift>() is { pressedAlready: false }, seconds: 20);
         var gift = scene.Find<CalendarBigGift>()!;
@@ -38,7 +38,6 @@ public partial class DayAfterDayTests
         var came = gift.picture.Name!;
         Assert.True(Shows(came));
         PressKey();
-        then?.Invoke();
         Until(() => !gift.Exists());
         return came;
     }
