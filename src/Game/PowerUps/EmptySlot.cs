@@ -16,7 +16,6 @@ public sealed partial class EmptySlot : Component
     private static readonly Vector2 wordsBesideFlag = Ui.At(108, 118);
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;
     private const string cornerSprite = "slot.corner", curveSprite = "slot.curve", key = "Enter";
-    /// <summary>Saved once he has pressed for a power-up himself.</summary>
     private const string knownPress = "known power.start";
 
     private static readonly Vector2[] cornerWays = [new(-1, 1), new(1, 1), new(-1, -1), new(1, -1)];
@@ -64,6 +63,9 @@ public sealed partial class EmptySlot : Component
                 words = words,
             });
     });
+
+    /// <summary>He has started one himself. Until then words and the sign of the key say how.</summary>
+    private static bool KnowsHow => Outside.Prefs.HasKey(knownPress);
 
     /// <summary>A power-up waits for the press.</summary>
     public bool HasPowerUp => _hasPowerUp;
@@ -122,7 +124,7 @@ public sealed partial class EmptySlot : Component
         _sr.Visible = true;
         _hasPowerUp = true;
         ShowIcon();
-        Tell(andHowItStarts: !Outside.Prefs.HasKey(knownPress));
+        Tell(andHowItStarts: !KnowsHow);
     }
 
     // ---- spending it
@@ -204,9 +206,9 @@ public sealed partial class EmptySlot : Component
         wordsShownFor -= Clock.Delta;
         bool climbs = Player.instance is { TakesOrders: true };
         words.Object.Active = climbs && wordsShownFor > 0;
-        keySign.Visible = climbs && _hasPowerUp;
+        keySign.Visible = climbs && _hasPowerUp && !KnowsHow;
         _sr.Object.Get<Breathing>()!.On = _hasPowerUp;
-        if (keySign.Visible && Scene.Keys.Pressed(key)) PointerPressed();
+        if (climbs && Scene.Keys.Pressed(key)) PointerPressed();
         if (!_hasPowerUp) return;
         shownFor += Clock.Delta;
         ShowIcon();

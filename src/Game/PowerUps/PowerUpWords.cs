@@ -10,15 +10,17 @@ public sealed class PowerUpWords : Component
     /// <summary>So ends the name of a power-up that outlives a death.</summary>
     private const string lasting = "_dd";
     private const float longestLine = 194, margin = 6, hem = 3;
+    /// <summary>Before the button at the left with which Toaster fires.</summary>
+    private const int order = Ui.HUD + 3;
 
-    private readonly Label words = new("", order: Ui.HUD)
+    private readonly Label words = new("", order: order)
     {
         Wrap = longestLine,
         Balanced = true,
         Colour = Rgba.White,
         Pivot = new(0.5f, 0),
     };
-    private readonly Panel plate = new("hud.plate", 0, 0, Ui.HUD - 1) { Pivot = new(0.5f, 0) };
+    private readonly Panel plate = new("hud.plate", 0, 0, order - 1) { Pivot = new(0.5f, 0) };
 
     protected override void Created()
         => Object.Add(plate).Add(new SceneObject("text").At(0, hem).Add(words));

@@ -205,7 +205,7 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
-    public void Who_has_a_flag_goes_on_there_or_starts_again()
+    public void Who_has_a_flag_goes_on_there_or_starts_again_if_he_says_so_twice()
     {
         Start();
         var flag = Level.checkpoints[3].height + Level.LEVEL_OFFSET;
@@ -215,6 +215,26 @@ public partial class DayAfterDayTests
         Assert.Equal(flag, Player.instance!.Position.Y, 40f);
         OpenCalendar();
         Tap(Day(today).Object);
+        Run(40);
+        Action[] refusals =
+        [
+            () => Tap(Window.Child("icon.flag")!),
+            () => scene.Pointer.PressKey(),
+            () => scene.Pointer.PressBack(),
+            () => scene.Pointer.Press(0.03f, 0.5f),
+        ];
+        foreach (var refuse in refusals)
+        {
+            Tap(Window.Child("icon.again")!);
+            Run(40);
+            Assert.True(Shows(Texts.Get("restart.text")));
+            refuse();
+            scene.Pointer.Release();
+            Run(80);
+            Assert.Equal((true, 1), (Outside.Prefs.HasKey("220914c"), scene.FindAll<CalendarPopUp>().Count));
+            Assert.False(Shows(Texts.Get("restart.text")));
+        }
+        Tap(Window.Child("icon.again")!);
         Run(40);
         Tap(Window.Child("icon.again")!);
         Until(() => CalendarController.instance == null);

@@ -60,7 +60,7 @@ public partial class CalendarPopUp
         go.Add(new SceneObject("flag").At(-19, -5)
             .Add(new SpriteRenderer("day.flag", layer + 1))
             .Add(new SceneObject("number").At(10, 13).Add(window.flagNumber)));
-        o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.pressedRESET).At(Ui.At(84, 284))
+        o.Add(Button.Make("ui.round.blue", "icon.again", layer, window.AskRestart).At(Ui.At(84, 284))
             .Add(new SceneObject("no flag").At(-37, 9).Add(new SpriteRenderer("icon.unsaved", layer))));
     }
 
@@ -98,6 +98,16 @@ public partial class CalendarPopUp
             closedCallback = () => CalendarController.instance?.goBackToLevel(cog: true);
             doSequenceDisappear(kill: true, fade: false);
         }
+    }
+
+    private void AskRestart()
+    {
+        if (closing) return;
+        var question = CalendarPopUpCheckRestart.Template.Copy(null, Position).Get<CalendarPopUpCheckRestart>()!;
+        (question.year, question.month, question.day) = (year, month, day);
+        StepAsideFor(question);
+        question.Show();
+        SoundManager.instance.playSound("menu_open", 0.8f);
     }
 
     /// <summary>From the ground. The day's cup stays.</summary>

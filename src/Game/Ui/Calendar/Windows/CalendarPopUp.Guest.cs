@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>
-/// Windows that may open while another one is up: leaderboards and achievements. That one steps aside meanwhile.
+/// Windows that may open while another one is up: leaderboards, achievements, a question. That one steps aside meanwhile.
 /// </summary>
 public partial class CalendarPopUp
 {
