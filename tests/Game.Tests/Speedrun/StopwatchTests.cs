@@ -369,6 +369,35 @@ public class StopwatchTests
         Assert.Equal(GameCamera.FollowTarget.PLAYER, GameCamera.instance!.currentTarget);
     }
 
+    [Fact]
+    public void Who_has_bumped_the_box_above_is_asked_once_he_has_heard_all_of_the_cup()
+    {
+        var climb = new TimedClimb(() => TutorialSystem.SetCupBarShown(false));
+        climb.Jump();
+        climb.CarryTo(FirstCup(climb).Position with { X = 112 });
+        climb.Until(() => Globals.IS_CUTSCENE_ACTIVE);
+        climb.Scene.Find<EnablePushNotificationsBox>(alsoInactive: true)!.PlayDialog();
+        foreach (var text in new[] { "prince.cups", "prince.cups.gold", "prince.news" })
+            climb.Until(() =>
+            {
+                DialogManager.Instance!.OnPressTouch();
+                return climb.Shows(Texts.Get(text));
+            });
+    }
+
+    [Fact]
+    public void The_view_leaves_a_speaker_who_is_cut_off()
+    {
+        var climb = new TimedClimb();
+        climb.Run(120);
+        float height = GameCamera.instance!.Position.Y;
+        DialogManager.Instance!.StartDialog(Dialogs.CupBar);
+        climb.Until(() => GameCamera.instance.currentTarget == GameCamera.FollowTarget.DIALOG_SPEAKER);
+        DialogManager.Instance.StartDialog(Dialogs.Notifications);
+        climb.Run(300);
+        Assert.Equal(height, GameCamera.instance.Position.Y, 10f);
+    }
+
     private static void AssertRuns(TimedClimb climb)
     {
         climb.Until(() => climb.Scene.Clock.Runs);

@@ -46,14 +46,21 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
         if (playingDialog || boxDisabled) return;
         boxAnimator.Trigger("Shine");
         playingDialog = true;
-        // Behind the calendar a talk would lock its buttons.
-        Scene.Tweens.After(this, SHINE_TIME, ShowDialog).RestingInPause();
+        AskLater();
     }
+
+    /// <summary>Not in a pause: behind the calendar a talk would lock its buttons.</summary>
+    private void AskLater() => Scene.Tweens.After(this, SHINE_TIME, ShowDialog).RestingInPause();
 
     /// <summary>He has climbed on meanwhile. Time stands still: what is around him must not get him while he reads.</summary>
     private void ShowDialog()
     {
         if (DialogManager.Instance is not { } dialogs) return;
+        if (Globals.IS_CUTSCENE_ACTIVE)
+        {
+            AskLater();     // the prince shows him something, and would be cut off
+            return;
+        }
         Clock.Hold(this);
         dialogs.StartDialog(boxPoppedDialog, dialogCallbacks);
     }

@@ -190,6 +190,8 @@ public sealed partial class DialogManager : Component
         prince.ForceEndMovement();
         king.ForceEndMovement();
         closeDialogBoxTweener?.Complete();
+        // Else the view would follow a speaker who hangs before it, and go on for ever.
+        if (GameCamera.instance is { currentTarget: GameCamera.FollowTarget.DIALOG_SPEAKER } view) view.MoveCameraToPlayer();
         if (!IsActive) return;
         StopRoutines();
         extraActionActive = false;
