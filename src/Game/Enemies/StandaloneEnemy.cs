@@ -154,7 +154,8 @@ public abstract class StandaloneEnemy : Component
     protected virtual void Touched(Player player, Collision collision)
     {
         if (IsStomp(player, collision)) Stomped();
-        else if (player.ShouldNewEnemyKillPlayer(this is ISparesHelmet ? Object : null)) player.StartDeathBy(Object, bumped: true);
+        else if (player.ShouldNewEnemyKillPlayer(this is ISparesHelmet ? Object : null))
+            player.StartDeathBy(Object, bumped: true);
     }
 
     /// <summary>He is on his way down, and does not come from below.</summary>

@@ -11,14 +11,17 @@ public class HandsTests
 
         int Ups(Skill skill) => lives.Count(life => life.Player == skill.Name && life.IsUp);
         Assert.True(Ups(Skill.Good) > Ups(Skill.Weak), $"{Ups(Skill.Good)} and {Ups(Skill.Weak)}");
-        Assert.All(lives.Where(life => life.IsDeath), life => Assert.Equal((Threat.Thorns, true), (life.Killer, life.Row is 1 or 2)));
+        Assert.All(
+            lives.Where(life => life.IsDeath),
+            life => Assert.Equal((Threat.Thorns, true), (life.Killer, life.Row is 1 or 2)));
     }
 
     [Theory]
     [InlineData("x..x....x..x", 1)]
     [InlineData("x...........", 0)]
     public void A_floor_is_an_ambush_if_most_who_land_there_run_into_thorns_at_once(string thorns, int ambushes)
-        => Assert.Equal(ambushes, Ambushes.Find("Levels/tried", Piece("............", thorns, "~~~~~~~~~~~~", "............")).Count);
+        => Assert.Equal(
+            ambushes, Ambushes.Find("Levels/tried", Piece("............", thorns, "~~~~~~~~~~~~", "............")).Count);
 
     [Fact]
     public void Beams_that_reach_him_below_the_piece_are_an_ambush_for_his_jumps()

@@ -202,7 +202,8 @@ public class StopwatchTests
         RewardPowerupData.SetRewardPowerupIsUsed(7);
         VIPRoomData.SetVIPRoomIsUsed(5, true);
         Restart();
-        Assert.True(RewardPowerupData.GetRewardPowerupIsUsed(7) && VIPRoomData.GetVIPRoomIsUsed(5), "only the calendar refills them");
+        Assert.True(
+            RewardPowerupData.GetRewardPowerupIsUsed(7) && VIPRoomData.GetVIPRoomIsUsed(5), "only the calendar refills them");
         Assert.Equal(3, Outside.Prefs.GetInt(Globals.DayKey(lookedAt) + "c"));
         Assert.Equal((0, true), (climb.Seconds, Level.HaveNoCheckpointsActive()));
 

@@ -86,9 +86,10 @@ public sealed partial class TileMap : Component
     }
 
     /// <summary>
-    /// How many looks further the next flag is. Every two days take the next of these, so no two looks follow each other as on the
-    /// nine days before. They are primes above any number of looks, so none comes twice in a day before all have come. Chosen and
-    /// sorted for 28 flag rooms, 17 stalls and 12 starts: neighbouring days have few in common, and none among their first three.
+    /// How many looks further the next flag is. Every two days take the next of these, so no two looks follow each other as on
+    /// the nine days before. They are primes above any number of looks, so none comes twice in a day before all have come. Chosen
+    /// and sorted for 28 flag rooms, 17 stalls and 12 starts: neighbouring days have few in common, and none among their first
+    /// three.
     /// </summary>
     private static readonly int[] strides = [43, 199, 139, 163, 67];
 
