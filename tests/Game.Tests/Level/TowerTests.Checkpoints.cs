@@ -195,6 +195,25 @@ public partial class TowerTests
         Assert.Equal(11, Globals.unlockedCheckpointNumber);
     }
 
+    [Fact]
+    public void The_plate_of_a_saved_flag_does_not_look_out_below_a_selfie()
+    {
+        PremiumCheckpoint.Activate();
+        var scene = Start(day);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        var chest = Level.checkpoints[2].tilemap!.Object.GetInChildren<Chest>(alsoInactive: true)!;
+        Player.instance!.Position = chest.Position;
+        Player.instance.pipeStuck = true;
+        GameCamera.instance!.PlaceBelow(chest.Position.Y);
+        Frames(scene, 150);
+        scene.Find<ShareScreenButton>()!.InGameSelfie();
+        Frames(scene, 30);
+        var plate = chest.checkpointUnlockedText!;
+        Assert.Equal(chest.wordWobbleHeight, plate.LocalPosition.Y);
+        var window = scene.FindAll<Panel>().Single(panel => panel.Order == Ui.WINDOW);
+        Assert.True(plate.Get<Renderer>()!.Bounds.Bottom > window.Bounds.Bottom);
+    }
+
     [Theory]
     [InlineData(19, 19, "cannot_open_chest")]
     [InlineData(20, 0, "chest_open")]
