@@ -403,12 +403,37 @@ public partial class DayAfterDayTests
         Player.instance!.Position = eye with { X = x };
         Tap(scene.FindTagged("SelfieButton")!);
         Run(30);
+        Assert.Equal(0, PlaceInSelfie().X, 30f);
+        Assert.Equal(0, PlaceInSelfie().Y, 30f);
+        Assert.Equal(eye.X, scene.Drawing.MainCamera.Position.X);
+    }
+
+    [Theory]
+    [InlineData(232)]
+    [InlineData(418)]
+    public void A_selfie_in_a_room_beside_the_climb_shows_all_of_him_and_nothing_beyond_its_walls(float x)
+    {
+        const float halfWidth = 100, wallOfShaft = 208, farWall = 448;
+        Start();
+        Roster.UnlockSelfie(1);
+        Player.instance!.Position = Level.checkpoints[1].tilemap!.Object.GetInChildren<Chest>(alsoInactive: true)!.Position;
+        Player.instance.pipeStuck = true;
+        Run(60);
+        Player.instance.Position = Player.instance.Position with { X = x };
+        Tap(scene.FindTagged("SelfieButton")!);
+        Run(30);
+        float him = PlaceInSelfie().X, middle = Player.instance.selfieRenderer.Position.X - him;
+        Assert.True(MathF.Abs(him) < halfWidth - 16);
+        Assert.InRange(middle, wallOfShaft + halfWidth, farWall - halfWidth);
+    }
+
+    /// <summary>From the middle of the picture to that of the player's photo.</summary>
+    private static Vector2 PlaceInSelfie()
+    {
         var photo = SpriteSheets.Shared["hero.selfie2"].Frames[0];
         var him = ShareScreen.instance!.preview!.Quads.Single(quad => MathF.Min(quad.A.U, quad.C.U) == photo.X
             && MathF.Min(quad.A.V, quad.C.V) == photo.Y);
-        Assert.Equal(0, (him.A.X + him.C.X) / 2, 30f);
-        Assert.Equal(0, (him.A.Y + him.C.Y) / 2, 30f);
-        Assert.Equal(eye.X, scene.Drawing.MainCamera.Position.X);
+        return new Vector2(him.A.X + him.C.X, him.A.Y + him.C.Y) / 2;
     }
 
     [Fact]

@@ -24,6 +24,9 @@ public sealed class ShareScreen : Component
     /// <summary>Who takes his selfie at a wall comes so much nearer to its middle. The tower still fills most of it.</summary>
     private const float mostAside = Camera.Width / 4;
 
+    /// <summary>In a room beside the climb the picture goes only as far as the room's end and the shaft's wall.</summary>
+    private const float toEndOfRoom = 10, toShaft = 26;
+
     /// <summary>A camera sees a place, so what only this one shall see stands far from the tower.</summary>
     private static readonly Vector2 studio = new(-1112, 0);
 
@@ -96,7 +99,9 @@ public sealed class ShareScreen : Component
         // Above and below the view the tower sleeps.
         float play = MathF.Max(0, main.HalfHeight - GetTargetSize());
         float up = Math.Clamp(toPlayer.Y + (IsSelfie ? selfieHeadroom : headroom), -play, play);
-        float aside = IsSelfie ? Math.Clamp(toPlayer.X, -mostAside, mostAside) : 0;
+        var (left, right) = GameCamera.instance is not { isOnOtherScreen: true } ? (mostAside, mostAside)
+            : place.X < 0 ? (toEndOfRoom, toShaft) : (toShaft, toEndOfRoom);
+        float aside = IsSelfie ? Math.Clamp(toPlayer.X, -left, right) : 0;
 
         main.Position = place + new Vector2(aside, 0);      // it brings the sky along
         var tower = Scene.Drawing.Expose(Area.Around(main.Position + new Vector2(0, up), Size), main.Ground, IsPartOfTower);
