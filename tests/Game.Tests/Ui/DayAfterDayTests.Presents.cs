@@ -34,7 +34,13 @@ public partial class DayAfterDayTests
         Run(30);
         PressKey();
         PressKey();
-        Run(80);
+        for (int frame = 0; frame < 80; frame++)
+        {
+            scene.RunFrame();
+            var words = gift.titleRenderer.Object.GetAll<Label>().FindAll(line => line.Bounds.Size.X > 0);
+            Assert.DoesNotContain(gift.Object.Children, part
+                => part.Name == "shell" && words.Exists(line => line.Bounds.Meets(part.Get<Renderer>()!.Bounds)));
+        }
         var came = gift.picture.Name!;
         Assert.True(Shows(came));
         PressKey();

@@ -114,7 +114,7 @@ public sealed class CalendarBigGift : Component
         picture.Object.LocalScale = titleRenderer.Object.LocalScale = Vector2.Zero;
         if (present.type == CharacterManager.PresentType.SELFIE) ShowSelfie();
         else ShowCharacter();
-        Scene.Tweens.Scale(titleRenderer.Object, 1, 0.3f).Delay(0.25f).Ease(Ease.OutBack);
+        Scene.Tweens.Scale(titleRenderer.Object, 1, 0.3f).Delay(shellFlies).Ease(Ease.OutBack);      // the shell falls past it
 
         okButton.Active = true;
         okButton.LocalScale = Vector2.Zero;
