@@ -142,7 +142,7 @@ public partial class DayAfterDayTests
         scene.Pointer.PressBack();
         OpenPresent();
         Until(() => Shows("2/8"));
-        Assert.True(Shows("cup.spin.silver"));
+        Assert.True(Shows("cup.spin.silver") && Shows("present.cups"));
         Run(200);
         Assert.False(CalendarPopUp.popupBeingDisplayed);
         Assert.Equal(["present1", "present2", "gift_stretch", "present3", "present4"],

@@ -12,7 +12,7 @@ public sealed class CalendarProgressBar : Component
     /// <summary>Seconds a point.</summary>
     public const float MOVE_TIME = 1.5f;
     private const int DEFAULT_LEVEL_POINTS = 8;
-    private const float length = 133, resetTime = 0.25f, cupAhead = 14;
+    private const float length = 133, resetTime = 0.25f, cupAhead = 16;
     /// <summary>Above all hats.</summary>
     private const int textY = 26;
 
@@ -28,8 +28,11 @@ public sealed class CalendarProgressBar : Component
     /// <summary>The character in play. He runs on the end of the fill, after the cup that is being counted.</summary>
     public readonly SceneObject progressTickerObject = new SceneObject("marker").Add(new SpriteRenderer("hero.run", 4));
 
-    /// <summary>Prints of the cups that it takes to the present. They make way for those that are being counted.</summary>
-    public readonly SceneObject emptyCup = new SceneObject("no cup").Add(new SpriteRenderer("present.cups", 2));
+    /// <summary>Prints of the cups that it takes to the present. The fill covers them.</summary>
+    private readonly SceneObject prints = new SceneObject("prints").Add(new SpriteRenderer("present.cups", 2));
+
+    /// <summary>The first of the prints. It makes way for the cups that are being counted.</summary>
+    public readonly SceneObject emptyCup = new SceneObject("no cup").Add(new SpriteRenderer("present.cup", 2));
     public readonly SceneObject inactiveObject = new SceneObject("inactive").Add(new SpriteRenderer("present.bar.off", 1)).Off();
     public readonly AnimatedElement giftAnimation = Ui.Clip("present.swell");
 
@@ -59,7 +62,8 @@ public sealed class CalendarProgressBar : Component
             .Add(new SceneObject("points").At(58, textY).Add(bar.points))
             .Add(new SceneObject("bar").At(-78, 7).Add(new SpriteRenderer("present.bar", 1)))
             .Add(bar.inactiveObject.At(-69, 7))
-            .Add(bar.emptyCup.At(-64, 3))
+            .Add(bar.prints.At(-65, 3))
+            .Add(bar.emptyCup.At(-65, 3))
             .Add(bar.progressFillObject.At(-75, 4))
             .Add(bar.progressTickerObject.At(-76, 2))
             .Add(new SceneObject("present").At(71, -9).Add(new SpriteRenderer("present.swell", 2)).Add(bar.giftAnimation));
@@ -117,7 +121,7 @@ public sealed class CalendarProgressBar : Component
         lvl = currentlvl() - Roster.owedPresents.Count;
         maxVal = giftWaits || Roster.isThereAnythingLeftToUnlock() ? GetMaxValue() : 0;
         currentProgress = giftWaits ? maxVal : Math.Clamp(Roster.CupsCollectedForPresent(), 0, GetMaxValue());
-        progressTickerObject.Active = emptyCup.Active = maxVal > 0;
+        progressTickerObject.Active = prints.Active = emptyCup.Active = maxVal > 0;
         progressTickerObject.LocalPosition = originalLocalPosition + new Vector2(MathF.Round(unitLength * currentProgress), 0);
         progressFillObject.LocalScale = new(unitLength * currentProgress, 1);
         ShowNumbers();
