@@ -73,6 +73,19 @@ public class GearTests
     }
 
     [Fact]
+    public void The_halves_of_the_suit_slam_together_and_not_into_each_other()
+    {
+        var stage = With(Power.ironsuit);
+        var suit = stage.Scene.Find<PowerUpRocketSuit>()!.Object;
+        while (!suit.Get<SpriteRenderer>()!.Visible)
+        {
+            stage.Scene.RunFrame();
+            var pieces = suit.Children.Where(part => part.Name == "piece").Select(part => part.Get<Renderer>()!.Bounds).ToList();
+            Assert.True(pieces.Min(piece => piece.Right) <= pieces.Max(piece => piece.Left) + 2);
+        }
+    }
+
+    [Fact]
     public void A_flight_that_began_at_a_wall_ends_as_straight_as_any()
     {
         var stage = With();

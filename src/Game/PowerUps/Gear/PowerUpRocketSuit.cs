@@ -31,10 +31,10 @@ public sealed class PowerUpRocketSuit : Component
     public static readonly Template Template = new("PowerUpRocketSuit", o => o
         .Add(new SpriteRenderer("kettle.start", PlayerGear.InFront) { Visible = false })
         .Add(new AnimatedElement("kettle.start") { started = false })
-        .Add(Piece("kettle.top.left", -12, 8))
-        .Add(Piece("kettle.top.right", 12, 8))
-        .Add(Piece("kettle.foot.left", -12, -18))
-        .Add(Piece("kettle.foot.right", 12, -18))
+        .Add(Piece("kettle.top.left", -1, 8))
+        .Add(Piece("kettle.top.right", 1, 8))
+        .Add(Piece("kettle.foot.left", -1, -18))
+        .Add(Piece("kettle.foot.right", 1, -18))
         .Add(new PowerUpRocketSuit()));
 
     private static SceneObject Piece(string sprite, float x, float y)
