@@ -81,7 +81,7 @@ public sealed partial class Player : Component
     protected override void Created()
     {
         instance = this;
-        ChangePlayerAnimator(SpecialCharactersController.SpecialCharacter.NONE);
+        InitPlayerAnimator();
     }
 
     protected override void Started()

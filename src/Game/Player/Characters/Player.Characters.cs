@@ -39,7 +39,7 @@ public sealed partial class Player
     {
         EndHalt();
         head = null;
-        ChangePlayerAnimator(SpecialCharacter.NONE);
+        InitPlayerAnimator();
         parts?.Destroy();
         parts = null;
     }

@@ -33,6 +33,8 @@ public sealed partial class Player
 
     public bool CanMagicYolkFillFruitBar() => IsCurrentCharacterMagicYolk();
     public bool DoesMagicYolkHasEnoughFruits() => magicYolkCollectedFruits >= magicYolkFruitsNeeded;
+    public bool MagicYolkIsFruitCoundownNumberValid(int number)
+        => FruitCountdown.IsFruitCoundownNumberValid(number, magicYolkFruitsNeeded);
     public int MagicYolkGetFruitCountNumber() => magicYolkFruitsNeeded - magicYolkCollectedFruits;
 
     private void MagicYolkAddFruit(int numberFruits)

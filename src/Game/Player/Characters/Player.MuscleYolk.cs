@@ -61,6 +61,9 @@ public sealed partial class Player
     public bool CanMuscleYolkFillFruitBar() => IsMuscleYolkSmallState() && !IsMuscleYolkTransforming();
     public float GetFruitFillAmount() => Math.Clamp((float)transformationCurrentFruits / transformationFruitsNeeded, 0, 1);
     public bool HaveEnoughFruitsForTransformationBig() => transformationCurrentFruits >= transformationFruitsNeeded;
+    public bool ShouldShowMuscleYolkFruitBar() => IsCurrentCharacterMuscleYolk();
+    public bool IsFruitCoundownNumberValid(int number)
+        => FruitCountdown.IsFruitCoundownNumberValid(number, transformationFruitsNeeded);
     public int GetFruitCountNumber() => transformationFruitsNeeded - transformationCurrentFruits;
     public void ResetFruitsTransformation() => transformationCurrentFruits = 0;
 

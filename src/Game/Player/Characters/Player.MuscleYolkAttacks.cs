@@ -25,6 +25,9 @@ public sealed partial class Player
     /// <summary>The enemy that is stopped and waits for the blow.</summary>
     private SceneObject? victim;
 
+    public bool IsMuscleYolkPreparing() => isMuscleYolkPreparing;
+    public bool IsMuscleYolkAttacking() => isMuscleYolkAttacking;
+
     public bool CanMuscleYolkAttack()
         => muscleYolkGO != null && !isMuscleYolkPreparing && muscleYolkCurrentState != MuscleYolk.TransformationState.SMALL
             && IsAlive() && !stuck && !beaming;

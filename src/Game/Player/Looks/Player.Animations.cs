@@ -29,6 +29,9 @@ public sealed partial class Player
         else if (Clock.Paused && IsAlive()) ShowFirst(bottomColliding ? running : jump);
     }
 
+    /// <summary>He moves like everybody who is nothing special.</summary>
+    public void InitPlayerAnimator() => ChangePlayerAnimator(SpecialCharactersController.SpecialCharacter.NONE);
+
     /// <summary>Each special character brings an animator of its own.</summary>
     public void ChangePlayerAnimator(SpecialCharactersController.SpecialCharacter kind)
     {
@@ -37,9 +40,7 @@ public sealed partial class Player
         ReplaceStillPicture();
     }
 
-    [System.Diagnostics.CodeAnalysis.SuppressMessage("Performance", "CA1859",
-        Justification = "An animator need not be a default one.")]
-    private static PlayerAnimatorBase GetPlayerAnimator(SpecialCharactersController.SpecialCharacter kind) => kind switch
+    public static PlayerAnimatorBase GetPlayerAnimator(SpecialCharactersController.SpecialCharacter kind) => kind switch
     {
         SpecialCharactersController.SpecialCharacter.SUPER_YOLK => new PlayerAnimatorGoldenYolk(),
         SpecialCharactersController.SpecialCharacter.ROBOT_YOLK => new PlayerAnimatorRobotYolk(),

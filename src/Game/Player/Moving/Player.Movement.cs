@@ -25,7 +25,7 @@ public sealed partial class Player
     private float _iceBoost;
     private float fallingTime;
 
-    public bool iceSliding => _iceSliding;
+    public bool iceSliding { get => _iceSliding; set => _iceSliding = value; }
     private bool AnySide => leftColliding || rightColliding;
     /// <summary>Where something has stood in his way: -1 or 1, or 0 for nowhere.</summary>
     private int HinderedWay => hindrance == null ? 0 : MathF.Sign(currentHorizontalVelocity);

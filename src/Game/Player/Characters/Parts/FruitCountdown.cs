@@ -24,7 +24,7 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
     }
 
     /// <summary>Neither all that is needed nor nothing is worth telling.</summary>
-    private static bool IsFruitCoundownNumberValid(int remaining, int need) => remaining > 0 && remaining < need;
+    public static bool IsFruitCoundownNumberValid(int remaining, int need) => remaining > 0 && remaining < need;
 
     public void Show(int remaining, int need)
     {
