@@ -8,11 +8,13 @@ public sealed class DialogSound : Component
 
     private MixerChannel Source => Scene.Mixer.Voice;
 
+    public static bool IsSoundEnabled() => SoundManager.instance.AreSFXsEnabled();
+
     public void ChangeSpeaker(Speaker.Name speaker) => voice = DialogManager.GetSpeakerSFX(speaker);
 
     public void Play()
     {
-        if (!SoundManager.instance.AreSFXsEnabled() || Outside.Sounds.Effect(voice) is not { } clip) return;
+        if (!IsSoundEnabled() || Outside.Sounds.Effect(voice) is not { } clip) return;
         if (Source.Clip != clip || !Source.IsPlaying) Source.Play(clip, 0, loop: true);
         Source.Paused = false;
         Fade(1);
@@ -20,7 +22,7 @@ public sealed class DialogSound : Component
 
     public void Pause()
     {
-        if (SoundManager.instance.AreSFXsEnabled()) Fade(0).Then(() => Source.Paused = true);
+        if (IsSoundEnabled()) Fade(0).Then(() => Source.Paused = true);
     }
 
     public void Stop()

@@ -111,6 +111,11 @@ public sealed class TalkingPrince : Component
     {
         princeAnimator.Set(way, true);
         yield return Wait.Seconds(flyTime);
+        yield return Wait.For(StartRoutine(LandFlyAnim()));
+    }
+
+    public IEnumerator<Wait> LandFlyAnim()
+    {
         princeAnimator.Set("Land", true);
         yield return Wait.Seconds(LAND_ANIM_TIME);
         foreach (var name in new[] { "Land", "FlyUp", "FlyDown" }) princeAnimator.Set(name, false);

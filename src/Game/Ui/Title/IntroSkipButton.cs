@@ -69,7 +69,11 @@ public sealed class IntroSkipButton : Component
     /// <summary>Two taps in the intro cover the title at once, and bring the tower once nothing needs to be said.</summary>
     public void CheckAndActivateSkipIntro()
     {
-        if (skipIntroActive || numberOfPresses <= 1 || ignoreSkipIntro) return;
+        if (!skipIntroActive && numberOfPresses > 1 && !ignoreSkipIntro) ActivateSkipIntro();
+    }
+
+    public void ActivateSkipIntro()
+    {
         skipIntroActive = true;
         if (TitleScreen.instance is not { } title) return;
         var spriteOverlay =

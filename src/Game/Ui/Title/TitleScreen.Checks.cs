@@ -46,9 +46,16 @@ public sealed partial class TitleScreen
 
     public bool IsAnyPopupActive() => waiting.Count > 0 || ShowsOne || IsGiftPopupActive();
 
-    private bool ShowsOne => Array.Exists(
-        [popUpInternet, popUpDate, popUpVersion, popUpGDPR, popUpCheckOS, popUpPlushToyAd], window
-            => window.Exists() && window.IsActive());
+    private bool ShowsOne => IsInternetPopupActive() || IsDatePopupActive() || IsVersionPopupActive()
+        || IsGDPRPopupActive() || IsOSVersionPopupActive() || IsPlushToyAdActive();
+
+    public bool IsInternetPopupActive() => IsShown(popUpInternet);
+    public bool IsDatePopupActive() => IsShown(popUpDate);
+    public bool IsVersionPopupActive() => IsShown(popUpVersion);
+    public bool IsGDPRPopupActive() => IsShown(popUpGDPR);
+    public bool IsOSVersionPopupActive() => IsShown(popUpCheckOS);
+    public bool IsPlushToyAdActive() => IsShown(popUpPlushToyAd);
+    private static bool IsShown(CalendarPopUpCheck window) => window.Exists() && window.IsActive();
 
     // For the debug tools.
     public void ShowPopUpInternet() => popUpInternet.Show();
