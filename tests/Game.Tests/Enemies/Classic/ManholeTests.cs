@@ -33,12 +33,14 @@ public class ManholeTests
         Assert.Equal(heard.Select((_, i) => life[i % 4]), heard);
     }
 
-    [Fact]
-    public void Its_slime_kills()
+    [Theory]
+    [InlineData("manhole_bounce1", -24)]
+    [InlineData("manhole_spit_end", 0)]
+    public void Its_slime_kills_also_while_it_shrinks_away(string after, float distance)
     {
         var on = Monster();
-        on.Stage.StepsUntil(() => on.Stage.Sounds.Contains("manhole_bounce1"));
-        on.HoldPlayerAt(on.Stage.Scene.FindAll<ManholeShot>()[0].Position + new Vector2(-24, -24));
+        on.Stage.StepsUntil(() => on.Stage.Sounds.Contains(after));
+        on.HoldPlayerAt(on.Stage.Scene.FindAll<ManholeShot>()[0].Position + new Vector2(distance, distance));
         on.Stage.StepsUntil(() => on.Player.dying, atMost: 25);
     }
 

@@ -52,7 +52,7 @@ public sealed class ManholeShot : Component
             .Add(new SceneObject("deadly")
                 .In(Layers.deadly)
                 .Add(new CircleCollider(Radius) { IsTrigger = true })
-                .Add(new ManholeShotDeadly { shot = shot }));
+                .Add(new ManholeShotDeadly()));
     });
 
     public void Init(ObjectPool pool, Vector2 initPos)

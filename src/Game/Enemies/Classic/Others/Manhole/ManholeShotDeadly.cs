@@ -5,7 +5,6 @@ public sealed class ManholeShotDeadly : Component
 {
     private const float SightLength = 10;
 
-    public required ManholeShot shot;
     public uint playerLayer = Layers.Mask(Layers.death);
     public uint blockLayer = Layers.Mask(Layers.scenery);
     /// <summary>Where the lines of sight begin, from its middle.</summary>
@@ -13,7 +12,7 @@ public sealed class ManholeShotDeadly : Component
 
     protected override void TriggerEntered(Collider other)
     {
-        if (!shot.isActive || !other.Object.IsIn(playerLayer)) return;
+        if (!other.Object.IsIn(playerLayer)) return;
         if (other.Object.GetInParents<Player>() is not { } player) return;
         var way = (player.Position - Position).Normalized();
         foreach (var origin in originPoints)
