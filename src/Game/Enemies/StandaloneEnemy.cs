@@ -153,14 +153,14 @@ public abstract class StandaloneEnemy : Component
     /// <summary>One of the two dies. A species that hurts only by its harmful parts leaves this empty.</summary>
     protected virtual void Touched(Player player, Collision collision)
     {
-        if (IsStomp(player, collision)) Stomped();
+        if (IsStomp(player, collision.Normal)) Stomped();
         else if (player.ShouldNewEnemyKillPlayer(this is ISparesHelmet ? Object : null))
             player.StartDeathBy(Object, bumped: true);
     }
 
     /// <summary>He is on his way down, and does not come from below.</summary>
-    protected virtual bool IsStomp(Player player, Collision collision)
-        => collision.Normal.Y <= 0 && ComesDown(player);
+    /// <param name="normal">From him towards it.</param>
+    public virtual bool IsStomp(Player player, Vector2 normal) => normal.Y <= 0 && ComesDown(player);
 
     protected static bool ComesDown(Player player) => -player.deltaVelocity.Normalized().Y > stompSteepness;
 

@@ -292,13 +292,16 @@ public class SpecialCharacterTests
         Assert.Equal((true, false), (IsFree, Player.isMuscleYolkPreparing));
     }
 
-    [Fact]
-    public void Big_Protein_bounces_off_what_he_stomps_to_death_and_does_not_beat_it()
+    [Theory]
+    [InlineData("basic")]
+    [InlineData("woolyTrunky")]
+    [InlineData("IceBlob")]
+    public void Big_Protein_bounces_off_what_he_stomps_to_death_and_does_not_beat_it(string key)
     {
         Play(Protein);
         Grow();
         Player.rb.Freeze = Freeze.All;
-        var enemy = stage.Put("basic", 120, CellOnFloor);
+        var enemy = stage.Put(key, 120, CellOnFloor);
         stage.Seconds(2);
         enemy.Get<Body>()!.Freeze = Freeze.X | Freeze.Angle;
         Player.Position = enemy.Position + new Vector2(0, 40);

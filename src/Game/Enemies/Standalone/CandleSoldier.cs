@@ -140,8 +140,8 @@ public sealed class CandleSoldier : StandaloneEnemy
 
     // ---- the player's touch
 
-    protected override bool IsStomp(Player player, Collision collision)
-        => candle.Tag != "Spike" && !player.IsMuscleYolkBigState() && base.IsStomp(player, collision);
+    public override bool IsStomp(Player player, Vector2 normal)
+        => candle.Tag != "Spike" && !player.IsMuscleYolkBigState() && base.IsStomp(player, normal);
 
     public override void PlayerStomp() => BouncePlayer(stompFreeze: false);
 }

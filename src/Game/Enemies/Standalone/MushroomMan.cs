@@ -170,7 +170,7 @@ public sealed class MushroomMan : StandaloneEnemy
 
     // ---- being hit
 
-    protected override bool IsStomp(Player player, Collision collision) => false;
+    public override bool IsStomp(Player player, Vector2 normal) => false;
 
     /// <summary>Of the pets only the one that bites gets at him.</summary>
     public override bool IsOpenTo(Attack attack) => attack != Attack.Pet && base.IsOpenTo(attack);

@@ -38,8 +38,10 @@ public sealed partial class Player
     private void CheckMuscleYolkAttack(Collision collision)
     {
         var thing = collision.Object;
-        if (thing.Get<EnemyBase>() is { } enemy && enemy.IsStompable() && enemy.ShouldAddStomp(-collision.Normal))
-            AttackAfterStomp(thing);
+        bool stomps = thing.Get<EnemyBase>() is { } classic
+            ? classic.IsStompable() && classic.ShouldAddStomp(-collision.Normal)
+            : thing.Get<StandaloneEnemy>()?.IsStomp(this, -collision.Normal) == true;
+        if (stomps) AttackAfterStomp(thing);
         else CheckMuscleYolkAttack(thing);
     }
 

@@ -102,6 +102,6 @@ public abstract class HoppingBlob : StandaloneEnemy
     }
 
     /// <summary>A blob that hops into him from below has stomped itself.</summary>
-    protected override bool IsStomp(Player player, Collision collision)
-        => base.IsStomp(player, collision) || rb.Velocity.Y > 0 && player.Position.Y > Position.Y;
+    public override bool IsStomp(Player player, Vector2 normal)
+        => base.IsStomp(player, normal) || rb.Velocity.Y > 0 && player.Position.Y > Position.Y;
 }

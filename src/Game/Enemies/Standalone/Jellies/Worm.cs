@@ -135,8 +135,8 @@ public sealed class Worm : StandaloneEnemy
         ae.cb = then;
     }
 
-    protected override bool IsStomp(Player player, Collision collision)
-        => !Unkillable && state is STATE.FALL or STATE.EXPLODE && base.IsStomp(player, collision);
+    public override bool IsStomp(Player player, Vector2 normal)
+        => !Unkillable && state is STATE.FALL or STATE.EXPLODE && base.IsStomp(player, normal);
 
     // ---- the flies
 

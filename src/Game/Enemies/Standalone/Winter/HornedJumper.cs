@@ -161,7 +161,7 @@ public sealed class HornedJumper : StandaloneEnemy
 
     // ---- the end
 
-    protected override bool IsStomp(Player player, Collision collision) => state == STATE.STUCK && player.Position.Y > Position.Y;
+    public override bool IsStomp(Player player, Vector2 normal) => state == STATE.STUCK && player.Position.Y > Position.Y;
 
     public void die()
     {
