@@ -1,7 +1,7 @@
 namespace Plinder;
 
 /// <summary>Gives the back key its meaning on each screen, and rests the level when the player comes back to the game.</summary>
-public sealed partial class AndroidBackButton : Component
+public sealed class AndroidBackButton : Component
 {
     public static AndroidBackButton? instance;
     public static bool showingCalendar;
@@ -28,6 +28,9 @@ public sealed partial class AndroidBackButton : Component
         if (Scene.Name == LevelScene.Name) InLevel();
         else if (Scene.Name is "Intro" or "TitleScreen") GameServices.ShowExitConfirm();
     }
+
+    /// <summary>Ends the game: for a platform that asks by itself whether to leave. What it says does not matter.</summary>
+    public static void Quit(string msg) => Outside.Quit();
 
     private static void InLevel()
     {
