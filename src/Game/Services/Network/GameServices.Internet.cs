@@ -27,7 +27,7 @@ public static partial class GameServices
         else
         {
             InternetConnection.ChangeState(InternetConnection.STATE.NO_INTERNET);
-            Outside.Log.Line($"ERROR when trying to check for internet connection: {request.Exception?.InnerException?.Message}");
+            Outside.Log.Line($"ERROR when trying to check for internet connection: {Downloads.ErrorOf(request)}");
         }
         callback(InternetConnection.IsConnected());
     }
