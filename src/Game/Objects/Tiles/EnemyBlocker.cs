@@ -53,7 +53,7 @@ public sealed class EnemyBlocker : Component
     private void Roll()
     {
         if (_spriteIndex == 0 && !_roll) return;
-        for (_ft -= Clock.Frame; _ft <= 0; _ft += 1f / fps)
+        for (_ft -= Clock.Delta; _ft <= 0; _ft += 1f / fps)
         {
             Show((_spriteIndex + _animateDir + sprites.Length) % sprites.Length);
             if (_spriteIndex == 0) _roll = false;

@@ -138,4 +138,20 @@ public class SurfaceTests
         stage.Steps(20);
         Assert.Equal(0, log._sr.Frame);
     }
+
+    [Fact]
+    public void A_log_rests_in_a_pause()
+    {
+        var stage = new Stage("""
+            #............#
+            #.P...l......#
+            ##############
+            """, ('l', () => Make("log")));
+        var log = stage.Scene.Find<EnemyBlocker>()!;
+        stage.StepsUntil(() => log._sr.Frame != 0);
+        int frame = log._sr.Frame;
+        stage.Pause(true);
+        for (int i = 0; i < 5; i++) stage.Scene.RunFrame();
+        Assert.Equal(frame, log._sr.Frame);
+    }
 }
