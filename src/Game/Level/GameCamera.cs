@@ -74,6 +74,7 @@ public sealed class GameCamera : GenericCamera
 
     protected override void FrameStep()
     {
+        if (!Clock.Runs) return;        // a room may begin a talk when the view comes in: never behind the calendar
         if (Player.instance?.CanMoveCameraToSideRooms() != true || GetFollowTransform() is not { } followed) return;
         float x = followed.Position.X;
         var (screen, middle) = x < 0 ? (Level.Screen.RIGHT, -rightEdge / 2)

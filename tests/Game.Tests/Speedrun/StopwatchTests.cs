@@ -296,6 +296,23 @@ public class StopwatchTests
         if (!ranIntoRoom) AssertRuns(climb);
     }
 
+    [Theory]
+    [InlineData(112)]       // to his first cup
+    [InlineData(300)]       // into his first room
+    public void Who_opens_the_calendar_just_as_he_comes_hears_the_prince_when_he_is_back(float x)
+    {
+        var climb = new TimedClimb(TutorialSystem.ResetAllTutorialFlags);
+        climb.Jump();
+        var sign = FirstCup(climb);
+        climb.CarryTo(new(112, sign.Position.Y - 120));
+        climb.Run(10);
+        GameCamera.instance!.Position = Player.instance!.Position = new(x, sign.currentCheckpointCounter!.Position.Y);
+        climb.OpenCalendar();
+        Assert.False(Globals.ignoreRegularButtons);
+        climb.Back();
+        climb.Until(() => DialogManager.IsActive);
+    }
+
     [Fact]
     public void Who_starts_anew_before_the_prince_speaks_has_his_button_back()
     {

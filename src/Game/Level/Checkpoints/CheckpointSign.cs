@@ -25,7 +25,8 @@ public sealed class CheckpointSign : Component
 
     protected override void FrameStep()
     {
-        if (Player.instance is not { } player) return;
+        // What began in a pause would talk behind the calendar, and lock its buttons.
+        if (!Clock.Runs || Player.instance is not { } player) return;
         if (isAboutToExplain) KeepOutOfRooms(player);
         float above = player.Position.Y - Position.Y;
         if (MathF.Abs(above) > near) return;
