@@ -331,6 +331,32 @@ public partial class TowerTests
     }
 
     [Fact]
+    public void Who_passes_two_flags_without_saving_is_reminded_at_the_third_once()
+    {
+        var climb = new TimedClimb(() =>
+        {
+            TutorialSystem.ResetAllTutorialFlags();
+            TutorialSystem.InitialTutorialCheck();
+        });
+        climb.Jump();
+        Player.instance!.pipeStuck = true;      // held where he is put
+        var reminded = new List<int>();
+        for (int flag = 1; flag <= 4; flag++)
+        {
+            var sign = Level.checkpoints[flag].tilemap!.Object.GetInChildren<CheckpointSign>(alsoInactive: true)!;
+            foreach (int above in new[] { -120, -80, 50 })
+            {
+                climb.CarryTo(new(112, sign.Position.Y + above));
+                climb.Run(5);
+                if (!DialogManager.IsActive) continue;
+                reminded.Add(flag);
+                climb.Until(() => !DialogManager.IsActive);
+            }
+        }
+        Assert.Equal([3], reminded);
+    }
+
+    [Fact]
     public void A_death_leads_back_to_the_highest_unlocked_checkpoint_below()
     {
         PremiumCheckpoint.Activate();
