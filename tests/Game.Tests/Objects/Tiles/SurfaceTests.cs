@@ -124,7 +124,7 @@ public class SurfaceTests
     }
 
     [Fact]
-    public void A_log_rolls_against_whoever_runs_through_it_and_comes_to_rest()
+    public void A_log_rolls_against_whoever_runs_through_it_but_in_a_pause_and_comes_to_rest()
     {
         var stage = new Stage("""
             #............#
@@ -134,24 +134,13 @@ public class SurfaceTests
         var log = stage.Scene.Find<EnemyBlocker>()!;
         stage.StepsUntil(() => log._sr.Frame != 0);
         Assert.True(log._sr.Frame > 4, "he runs right, it turns back");
-        stage.StepsUntil(() => stage.Player.Position.X > 140);
-        stage.Steps(20);
-        Assert.Equal(0, log._sr.Frame);
-    }
-
-    [Fact]
-    public void A_log_rests_in_a_pause()
-    {
-        var stage = new Stage("""
-            #............#
-            #.P...l......#
-            ##############
-            """, ('l', () => Make("log")));
-        var log = stage.Scene.Find<EnemyBlocker>()!;
-        stage.StepsUntil(() => log._sr.Frame != 0);
         int frame = log._sr.Frame;
         stage.Pause(true);
         for (int i = 0; i < 5; i++) stage.Scene.RunFrame();
         Assert.Equal(frame, log._sr.Frame);
+        stage.Pause(false);
+        stage.StepsUntil(() => stage.Player.Position.X > 140);
+        stage.Steps(20);
+        Assert.Equal(0, log._sr.Frame);
     }
 }
