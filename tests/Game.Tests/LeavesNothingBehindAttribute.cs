@@ -1,3 +1,4 @@
+using System.Net;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 
@@ -12,7 +13,11 @@ namespace Plinder.Tests;
 public sealed class LeavesNothingBehindAttribute : Xunit.Sdk.BeforeAfterTestAttribute
 {
     [ModuleInitializer]
-    internal static void BeforeAll() => Statics.Remember();
+    internal static void BeforeAll()
+    {
+        HttpClient.DefaultProxy = new WebProxy();       // the tests' web is this machine, and a company's proxy can't reach it
+        Statics.Remember();
+    }
 
     public override void After(MethodInfo methodUnderTest) => Statics.Reset();
 }

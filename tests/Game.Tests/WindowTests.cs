@@ -34,13 +34,16 @@ public class WindowTests : IDisposable
         exit $code
         """;
 
-    private readonly DirectoryInfo folder = Directory.CreateTempSubdirectory();
+    /// <summary>Beside the tests, since one runs a script from it: some machines run nothing that is temporary.</summary>
+    private readonly DirectoryInfo folder =
+        Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, Path.GetRandomFileName()));
 
     public void Dispose() => folder.Delete(recursive: true);
 
     private string In(string file) => Path.Combine(folder.FullName, file);
 
-    private static ProcessStartInfo WithScreen(params string[] command) => new("sh", ["-c", OnAScreen, "sh", .. command]);
+    private ProcessStartInfo WithScreen(params string[] command)
+        => new("sh", ["-c", OnAScreen, "sh", .. command]) { WorkingDirectory = folder.FullName };
 
     [OnAVirtualScreen]
     [InlineData("--scene", "TestCard")]
@@ -76,14 +79,13 @@ public class WindowTests : IDisposable
     [InlineData("TERM")]
     public void A_closed_terminal_and_a_logout_close_it_like_its_button(string signal)
     {
-        var log = In("log.txt");
         File.WriteAllText(In("saved.remote.txt"), "DATE_CHECK_ADDRESS =\n");
         string play = $"""
-            dotnet '{BuiltProgram.File}' --size 180x320 --day 2021-03-07 --saved '{In("saved.json")}' --loud 2> '{log}' &
-            until grep -q level_start '{log}'; do kill -0 $! && sleep 0.1 || exit 3; done
+            dotnet "$PROGRAM" --size 180x320 --day 2021-03-07 --saved saved.json --loud 2> log.txt &
+            until grep -q level_start log.txt; do kill -0 $! && sleep 0.1 || exit 3; done
             kill -{signal} $! && wait $!
             """;
-        Run(WithScreen("sh", "-c", play), log);
+        Run(WithScreen("sh", "-c", play), In("log.txt"));
     }
 
     /// <summary>The first box only ends the game; the one at the end makes room. Errors go to a full disk as well.</summary>
@@ -92,17 +94,17 @@ public class WindowTests : IDisposable
     public void Where_the_disk_refuses_a_box_asks_for_room_before_anything_is_lost(string box)
     {
         File.WriteAllText(In("saved.remote.txt"), "DATE_CHECK_ADDRESS =\n");
-        var inTheWay = Directory.CreateDirectory(In("saved.json.new"));
-        File.WriteAllText(In(box), $"""
+        Directory.CreateDirectory(In("saved.json.new"));        // in the way
+        File.WriteAllText(In(box), """
             #!/bin/sh
-            test -e '{In("asked")}' && rmdir '{inTheWay}'
-            echo "$@" >> '{In("asked")}'
+            test -e asked && rmdir saved.json.new
+            echo "$@" >> asked
             kill $PPID
             """);
         string play = $"""
-            chmod +x '{In(box)}'
-            PATH='{folder}':$PATH
-            exec dotnet '{BuiltProgram.File}' --size 180x320 --day 2021-03-07 --saved '{In("saved.json")}' 2> /dev/full
+            chmod +x {box}
+            PATH=$PWD:$PATH
+            exec dotnet "$PROGRAM" --size 180x320 --day 2021-03-07 --saved saved.json 2> /dev/full
             """;
         Run(WithScreen("sh", "-c", play));
         Assert.Equal(2, File.ReadLines(In("asked")).Count(line => line.Contains($"saved in {folder}")));
@@ -114,15 +116,14 @@ public class WindowTests : IDisposable
     [InlineData("zenity")]
     public void Who_starts_it_wrongly_from_a_script_need_not_close_the_box_before_the_script_goes_on(string box)
     {
-        string log = In("log.txt"), file = In(box);
-        File.WriteAllText(file, $"#!/bin/sh\nwhile test -e '{log}'; do sleep 0.1; done\n");
+        File.WriteAllText(In(box), "#!/bin/sh\nwhile test -e log.txt; do sleep 0.1; done\n");
         string start = $"""
-            chmod +x '{file}'
-            PATH='{folder}':$PATH
-            dotnet '{BuiltProgram.File}' --day never 2> '{log}'
+            chmod +x {box}
+            PATH=$PWD:$PATH
+            dotnet "$PROGRAM" --day never 2> log.txt
             test $? = 2
             """;
-        Run(new ProcessStartInfo("sh", ["-c", start]), log);
+        Run(new ProcessStartInfo("sh", ["-c", start]) { WorkingDirectory = folder.FullName }, In("log.txt"));
     }
 
     [OnAVirtualScreen]

@@ -77,7 +77,7 @@ public sealed class CloudTests : IDisposable
     [Fact]
     public void Slots_that_cannot_be_used_cost_nothing()
     {
-        Outside.CloudSlots = [Path.Combine(folder, "no", "1.txt"), folder];
+        Outside.CloudSlots = [Path.Combine(folder, "no", "1.txt"), Directory.CreateDirectory(Slot(2)).FullName];
         StartOn(new());
         Win("160511", 3);
         PlayerPrefsUtil.LoadSave();
