@@ -20,7 +20,13 @@ public sealed class Preferences
     private readonly Log log = new();
     private readonly bool mayWrite = true;
     private volatile bool changed, refused;
-    private Task writing = Task.CompletedTask;
+    private readonly Writes writes = new();
+
+    /// <summary>What is on its way to the disk. Each save waits for the one before it.</summary>
+    public sealed class Writes
+    {
+        internal Task Last = Task.CompletedTask;
+    }
 
     public Preferences() { }
 
@@ -83,15 +89,15 @@ public sealed class Preferences
         if (file == null || !mayWrite || !changed) return;
         changed = false;
         var json = ToJson();
-        writing = writing.ContinueWith(_ => Write(json), TaskScheduler.Default);
+        writes.Last = writes.Last.ContinueWith(_ => Write(json), TaskScheduler.Default);
     }
 
     /// <summary>Saves and waits for the disk. False when it <see cref="IsRefused"/>.</summary>
     public bool SaveNow()
     {
-        writing.Wait();         // whatever it refuses until now is tried again
+        writes.Last.Wait();     // whatever it refuses until now is tried again
         Save();
-        writing.Wait();
+        writes.Last.Wait();
         return !IsRefused;
     }
 

@@ -79,6 +79,26 @@ public class SnapshotTests
         Assert.Equal(third, Play());
     }
 
+    /// <summary>A search saves as well, and a busy disk takes its time.</summary>
+    [Fact]
+    public void What_was_saved_before_a_restore_does_not_come_in_the_way_of_what_is_saved_after_it()
+    {
+        var folder = Directory.CreateTempSubdirectory();
+        var file = Path.Combine(folder.FullName, "saved.json");
+        Outside.Prefs = new Preferences(file);
+        var start = new Snapshot(scene: null);
+        for (int way = 0; way < 20; way++)
+        {
+            Outside.Prefs.SetInt("way", way);
+            Outside.Prefs.Save();
+            start.Restore();
+        }
+        Outside.Prefs.SetInt("way", 20);
+        Assert.True(Outside.Prefs.SaveNow());
+        Assert.Equal(20, new Preferences(file).GetInt("way"));
+        folder.Delete(recursive: true);
+    }
+
     [Fact]
     public void No_generic_class_of_the_game_keeps_static_state_where_no_snapshot_finds_it()
     {

@@ -15,6 +15,7 @@ static class Unchanging
         typeof(ChunkPlan), typeof(AutotileTextures), typeof(NewThemeFilter), typeof(Level.DATESTAMPED_CHUNK_LIST),
         typeof(CastMember), typeof(CharacterManager.CharacterPack), typeof(CharacterManager.SelfieShot),
         typeof(Log),        // a fault stays known when the game is turned back to before it
+        typeof(Preferences.Writes),     // the disk is not turned back: what was saved before still has to arrive first
     ];
 
     /// <summary>Classes of the game whose static fields are large tables. Copying them would only cost time.</summary>
