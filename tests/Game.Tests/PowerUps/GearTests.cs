@@ -220,6 +220,32 @@ public class GearTests
     }
 
     [Fact]
+    public void A_bubble_hangs_with_him_where_he_is_until_a_talk_is_over()
+    {
+        var stage = With(Power.invincible_bubble);
+        stage.JumpTwice();
+        stage.Steps(5);
+        var (place, speed) = (stage.Player.Position, stage.Scene.Find<InvincibleBubble>()!.Get<Body>()!.Velocity);
+        Globals.EnableCutsceneMode();
+        stage.Seconds(11);
+        Assert.InRange(Vector2.Distance(place, stage.Player.Position), 0, 16);
+        Globals.DisableCutsceneMode();
+        stage.Steps(2);
+        Assert.Equal((true, speed), (stage.Player.inBubble, stage.Scene.Find<InvincibleBubble>()!.Get<Body>()!.Velocity));
+    }
+
+    [Fact]
+    public void Who_has_been_in_gas_in_his_bubble_lives_on_when_it_bursts()
+    {
+        var stage = With(Power.invincible_bubble);
+        stage.JumpTwice();
+        stage.Put("gas", 0, 0).Get<Gas>()!.setCollider(stage.Size.X, stage.Size.Y);
+        stage.StepsUntil(() => !stage.Player.inBubble);
+        stage.Steps(5);
+        Assert.Equal((true, true), (stage.Player.IsAlive(), stage.Player.timeInGas is > 0 and < 1));
+    }
+
+    [Fact]
     public void A_bubble_comes_through_a_cloud_from_below_and_is_turned_back_by_it_and_by_mud_from_above()
     {
         var stage = new Stage("""

@@ -14,9 +14,12 @@ public sealed partial class Player
     /// <summary>The same for code that asks before the gas has reported him in this frame.</summary>
     public bool inGas => _inGas || _previousInGas;
 
-    /// <summary>Poison reports him in each frame in which he is in it. Not every protection helps against it.</summary>
-    public void gasDetected()
-        => _inGas |= !IsPowerupActive(Power.invincible) && !IsPowerupActive(Power.ironsuit) && !IsPowerupActive(Power.shield);
+    /// <summary>
+    /// Poison reports him in each frame in which he is in it. Not every protection helps against it. In a bubble it finds only
+    /// that, and he must not die of it when he comes out.
+    /// </summary>
+    public void gasDetected() => _inGas |= !inBubble
+        && !IsPowerupActive(Power.invincible) && !IsPowerupActive(Power.ironsuit) && !IsPowerupActive(Power.shield);
 
     private void Breathe()
     {

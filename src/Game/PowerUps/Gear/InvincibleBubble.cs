@@ -16,6 +16,8 @@ public sealed class InvincibleBubble() : Ricochet(magnetiseRadius: 20)
     public float timeTillSelfDestruct = lifeTime;
     /// <summary>Frames until mud can turn it back again.</summary>
     private int delay;
+    /// <summary>How it flew when a talk took his button.</summary>
+    private Vector2? flight;
 
     public static readonly Template Template = new("InvincibleBubble", o =>
     {
@@ -42,7 +44,7 @@ public sealed class InvincibleBubble() : Ricochet(magnetiseRadius: 20)
         base.FrameStep();
         Scene.Physics.Circle(Position, enemyKillRadius, found, Pet.PreyLayers);
         foreach (var enemy in found) Pet.KillEnemy(enemy.Object);
-        if (popped) return;
+        if (popped || WaitsForTalk()) return;
 
         MeetMudAndLasers();
         player.ChangeDirection(IsGoingRight() ? Player.Direction.RIGHT : Player.Direction.LEFT);
@@ -51,6 +53,20 @@ public sealed class InvincibleBubble() : Ricochet(magnetiseRadius: 20)
         timeTillSelfDestruct -= Clock.Delta;
         if (timeTillSelfDestruct < flashesFor) Get<Animator>()!.Trigger("Flash");
         if (timeTillSelfDestruct < 0) player.TemporaryPopInvincibleBubble();
+    }
+
+    /// <summary>He could not leave it, and would find himself far off, or dead, at the end of the talk.</summary>
+    private bool WaitsForTalk()
+    {
+        if (!player.TakesOrders)
+        {
+            flight ??= rb.Velocity;
+            rb.Velocity = default;
+            return true;
+        }
+        if (flight is { } speed) rb.Velocity = speed;
+        flight = null;
+        return false;
     }
 
     /// <summary>The player follows the bubble's body a step later; its picture stays round him.</summary>
