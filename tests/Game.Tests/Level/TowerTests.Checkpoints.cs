@@ -58,6 +58,24 @@ public partial class TowerTests
         string CellsOf(TileMap chunk) => string.Join(' ', chunk.objects.Keys.Order());
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]     // it does so only since this pause
+    public void The_calendar_is_quiet_beside_a_flag_that_saves_itself(bool saved)
+    {
+        var climb = new TimedClimb(() => Outside.Prefs.SetInt("music enabled", 1));
+        if (saved) PremiumCheckpoint.ChangeCheckpointMode(PremiumCheckpoint.MODE.AUTO);
+        climb.Jump();
+        climb.CarryTo(new(112, Level.checkpoints[2].height + Level.LEVEL_OFFSET));
+        climb.Run(10);
+        climb.OpenCalendar();
+        PremiumCheckpoint.ChangeCheckpointMode(PremiumCheckpoint.MODE.AUTO);
+        climb.Run(200);
+        Assert.Equal((saved, 0.2f), (Level.checkpoints[2].unlocked, climb.Scene.Mixer.Music.Volume));
+        climb.Back();
+        climb.Until(() => Level.checkpoints[2].unlocked);
+    }
+
     [Fact]
     public void An_arrow_leads_into_a_room_until_its_flag_is_saved()
     {

@@ -30,7 +30,8 @@ public sealed class Door : Component
     protected override void FrameStep()
     {
         everythingUnlocked = false;
-        if (Player.instance is not { } player) return;
+        // Who chooses this way of saving in a pause sees and hears his flag when he is back.
+        if (!Clock.Runs || Player.instance is not { } player) return;
         bool near = MathF.Abs(player.Position.Y - Position.Y) < reach;
         if (near)
         {
@@ -56,7 +57,8 @@ public sealed class Door : Component
 
         static void Hush(float volume, SoundManager.LowPassMode mode)
         {
-            SoundManager.instance.tweenMusicVolume(volume, 0.3f);
+            // The calendar has its own volume, and gives the music back with the climb.
+            if (!AndroidBackButton.showingCalendar) SoundManager.instance.tweenMusicVolume(volume, 0.3f);
             SoundManager.instance.TweenLowPas(mode, 0.3f);
         }
     }

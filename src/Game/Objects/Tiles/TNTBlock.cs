@@ -33,7 +33,7 @@ public sealed class TNTBlock : BreakBlock
         exploding = true;
         flicker.start();
         Scene.Log.Line("explosion triggered");
-        Scene.Tweens.After(this, fuseTime, Explode);
+        Scene.Tweens.After(this, fuseTime, Explode).RestingInPause();
     }
 
     public override void Reset()

@@ -142,6 +142,24 @@ public class AshTests
     }
 
     [Fact]
+    public void Ash_that_crumbles_under_him_waits_out_a_pause()
+    {
+        var stage = new Stage("""
+            #............#
+            #P...........#
+            #####aaaa#####
+            """, ('a', AshTile.Template.Build));
+        var tiles = stage.Scene.FindAll<AshTile>().ToList();
+        stage.StepsUntil(() => tiles.Exists(tile => tile.IsCrumbling()));
+        int crumbling = tiles.Count(tile => tile.IsCrumbling());
+        stage.Pause(true);
+        for (int frame = 0; frame < 120; frame++) stage.Scene.RunFrame();
+        Assert.Equal((crumbling, false), (tiles.Count(tile => tile.IsCrumbling()), tiles.Exists(tile => tile.isFinish)));
+        stage.Pause(false);
+        stage.StepsUntil(() => tiles.TrueForAll(tile => tile.isFinish));
+    }
+
+    [Fact]
     public void Random_taps_between_crossing_spouts_never_shut_him_in()
     {
         var stage = new Stage("""

@@ -132,9 +132,10 @@ public sealed class AshTile : Component
         if (isCrumbling) return;
         isCrumbling = true;
         SoundManager.instance.playSoundInRange("ashspout_crumble", Position);
-        Scene.Tweens.After(this, NEIGHBOUR_CRUMBLE_TIME, CrumbleNeighbours);
-        Scene.Tweens.Scale(frontSpriteRend.Object, swollenSize, swellTime).Ease(Ease.OutQuint).OwnedBy(this);
-        Scene.Tweens.After(this, CRUMBLE_ANIM_TIME, EndCrumble);
+        // After a pause he still has the ground that he stood on.
+        Scene.Tweens.After(this, NEIGHBOUR_CRUMBLE_TIME, CrumbleNeighbours).RestingInPause();
+        Scene.Tweens.Scale(frontSpriteRend.Object, swollenSize, swellTime).Ease(Ease.OutQuint).OwnedBy(this).RestingInPause();
+        Scene.Tweens.After(this, CRUMBLE_ANIM_TIME, EndCrumble).RestingInPause();
         Object.LetGoOfHook(HookRelease.Reach.Me);
     }
 
