@@ -64,7 +64,7 @@ public sealed partial class EmptySlot : Component
             });
     });
 
-    /// <summary>He has started one himself. Until then words and the sign of the key say how.</summary>
+    /// <summary>He has started one himself. Until then the sign of the key stands below it.</summary>
     private static bool KnowsHow => Outside.Prefs.HasKey(knownPress);
 
     /// <summary>A power-up waits for the press.</summary>
@@ -124,14 +124,15 @@ public sealed partial class EmptySlot : Component
         _sr.Visible = true;
         _hasPowerUp = true;
         ShowIcon();
-        Tell(andHowItStarts: !KnowsHow);
+        Tell(andHowItStarts: true);
     }
 
     // ---- spending it
 
     protected override void PointerPressed()
     {
-        if (_hasPowerUp && !Clock.Paused && Player.instance is { dying: false }) triggerPowerUp(visualsOnly: false);
+        if (!_hasPowerUp || Clock.Paused || Player.instance is not { dying: false, beaming: false }) return;
+        triggerPowerUp(visualsOnly: false);
     }
 
     public void triggerPowerUp(bool visualsOnly)
@@ -203,8 +204,8 @@ public sealed partial class EmptySlot : Component
             cornerContainer.LocalAngle = MathF.IEEERemainder(cornerContainer.LocalAngle - _rotateSpeed * Clock.Delta, 360);
             if (_canFlicker) Flicker();
         }
-        wordsShownFor -= Clock.Delta;
         bool climbs = Player.instance is { TakesOrders: true };
+        if (climbs) wordsShownFor -= Clock.Delta;
         words.Object.Active = climbs && wordsShownFor > 0;
         keySign.Visible = climbs && _hasPowerUp && !KnowsHow;
         _sr.Object.Get<Breathing>()!.On = _hasPowerUp;

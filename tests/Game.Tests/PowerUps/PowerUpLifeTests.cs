@@ -44,7 +44,8 @@ public class PowerUpLifeTests
         stage.Scene.Take(new SceneObject("plate").Add(words));
         words.Tell(Enum.GetValues<FruitMachineWheelItem.SelectionType>().First(type => EmptySlot.PowerOf(type) == kind));
         var said = words.Object.GetInChildren<Label>()!.Text;
-        Assert.Equal(stage.Player.IsAnyPowerupActive(), said.Contains(Texts.Get("power.ends")));
+        Assert.True(
+            stage.Player.IsAnyPowerupActive() == said.Contains(Texts.Get("power.ends")), $"\"{said}\": see {nameof(PowerUpWords)}");
     }
 
     [Fact]

@@ -44,7 +44,7 @@ public class SlotTests
     }
 
     [Fact]
-    public void Its_words_say_how_it_starts_until_he_has_started_one()
+    public void Its_words_say_how_it_starts_until_it_runs()
     {
         bool SaysHow()
             => slot.words.Object.GetInChildren<Label>(alsoInactive: true)!.Text.Contains(Texts.Get("power.start"));
@@ -53,7 +53,19 @@ public class SlotTests
         Press();
         Assert.False(SaysHow());
         slot.addPowerUp(SelectionType.shield, 0);
-        Assert.False(SaysHow());
+        Assert.True(SaysHow());
+    }
+
+    [Fact]
+    public void Its_words_wait_for_the_end_of_a_scene()
+    {
+        Globals.EnableCutsceneMode();
+        slot.addPowerUp(SelectionType.shield, 0);
+        stage.Seconds(4);
+        Assert.False(slot.words.Object.Active);
+        Globals.DisableCutsceneMode();
+        stage.Seconds(0.1f);
+        Assert.True(slot.words.Object.Active);
     }
 
     [Theory]
@@ -116,11 +128,13 @@ public class SlotTests
     [Theory]
     [InlineData("flight")]
     [InlineData("death")]
+    [InlineData("cup")]
     public void It_keeps_its_power_up_when_he_could_not_use_it(string during)
     {
         slot.addPowerUp(EmptySlot.PowerUp.SHIELD, 0);
         if (during == "flight") stage.Give(Player.Power.ironsuit);
         if (during == "death") stage.Player.StartDeath(true);
+        if (during == "cup") stage.Player.startBeaming();
         Press();
         Assert.True(slot.HasPowerUp && !stage.Player.IsShieldActive());
     }
