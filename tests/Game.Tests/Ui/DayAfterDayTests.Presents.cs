@@ -373,6 +373,23 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
+    public void A_second_press_beside_it_waits_until_the_friend_is_there()
+    {
+        OpenFirstCalendar();
+        Until(() => scene.Find<GiftPopUp>() != null);
+        Run(30);
+        var window = scene.Find<GiftPopUp>()!;
+        for (int press = 0; press < 2; press++)
+        {
+            scene.Pointer.Press(0.03f, 0.5f);
+            scene.Pointer.Release();
+            Run(40);
+        }
+        Run(60);
+        Assert.True(window.Exists() && window.gift.IsSeen);
+    }
+
+    [Fact]
     public void A_selfie_holds_the_climb_shares_a_picture_and_leaves_no_trace()
     {
         var folder = Directory.CreateTempSubdirectory();

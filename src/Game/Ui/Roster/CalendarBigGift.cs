@@ -17,7 +17,7 @@ public sealed class CalendarBigGift : Component
     public CharacterManager.Winnings present;
     public bool pressedAlready;
     /// <summary>He sees what it held, and may go on.</summary>
-    public bool IsSeen => okButton.Active;
+    public bool IsSeen => okButton.Active && titleRenderer.Object.LocalScale.X >= 1;
 
     public readonly SpriteRenderer picture = new() { Order = order + 3, Alpha = 0 };
     public readonly Label titleRenderer = NamePlate.Make(order + 3);
