@@ -292,8 +292,12 @@ public class StopwatchTests
         climb.Run(60);
         Assert.True(climb.Scene.Drawing.Cameras[0].View.Holds(DialogManager.Instance!.Object.GetInChildren<Panel>()!.Bounds));
         Assert.Equal(place, Player.instance.Position);
+        Assert.False(ShowsCountdown());
         while (Globals.IS_CUTSCENE_ACTIVE) climb.Run(1);
         if (!ranIntoRoom) AssertRuns(climb);
+        climb.Until(ShowsCountdown);
+
+        bool ShowsCountdown() => climb.Scene.Drawing.Seen.Any(seen => seen.Who.Object.GetInParents<NewLevelClock>() != null);
     }
 
     [Theory]

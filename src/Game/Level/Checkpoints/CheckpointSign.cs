@@ -96,6 +96,7 @@ public sealed class CheckpointSign : Component
         Scene.Tweens.After(this, OPEN_DIALOG_TIME_DELAY, () =>
         {
             isAboutToExplain = false;
+            NewLevelClock.instance?.MakeWay(true);      // it would hang before all that he shows, and before himself
             Talk(Dialogs.CupBar, cupBarDialogCallbacks);
         });
     }
@@ -110,6 +111,7 @@ public sealed class CheckpointSign : Component
     private void OnShowCupBarEnd()
     {
         Globals.DisableCutsceneMode();
+        NewLevelClock.instance?.MakeWay(false);
         TutorialSystem.SetCupBarShown(true);
     }
 
