@@ -92,8 +92,9 @@ public sealed partial class Level : Component
     protected override void Started()
     {
         if (StackGivenChunks()) return;
-        AndroidBackButton.showingCalendar = false;
-        Globals.DisableCutsceneMode();      // a talk that the last tower did not come to had it on
+        // Whatever lay over the last tower, or had the player's attention, must not lock this one.
+        Globals.DisableCutsceneMode();
+        AndroidBackButton.showingCalendar = AndroidBackButton.showingPauseOverlay = CalendarPopUp.popupBeingDisplayed = false;
         if (getMusicNameForTheme() is { } music) StartMusic(music);
         checkpoints.Clear();
         checkpointNumber = maxCheckpointNumber;

@@ -154,8 +154,8 @@ public partial class DayAfterDayTests
         player.invulnerable = true;
         int[] withCups = [Globals.BRONZE_TROPHY_AT, Globals.SILVER_TROPHY_AT];
         var chunks = Level.instance!.chunks;
-        foreach (var (result,
-            chunk) in withCups.Select(number => chunks.Find(c => c.checkpointNum == number)!).Append(chunks[^1]).Index())
+        var goals = withCups.Select(number => chunks.Find(c => c.checkpointNum == number)!).Append(chunks[^1]);
+        foreach (var (result, chunk) in goals.Index())
         {
             CarryTo(chunk);
             Assert.Equal(result, Outside.Prefs.GetInt("220914"));
@@ -502,6 +502,21 @@ public partial class DayAfterDayTests
             var prince = DialogManager.GetSpeakerTransform()!.GetInChildren<Renderer>()!.Bounds;
             foreach (var thing in new[] { hero, room.fruitChest.Picture.Bounds })
                 Assert.False(thing.Meets(box) || thing.Meets(prince), $"{language}: {thing} is hidden");
+        }
+    }
+
+    [Fact]
+    public void A_selfie_over_a_tower_that_is_built_anew_leaves_the_next_one_its_camera()
+    {
+        Start();
+        for (int i = 0; i < 2; i++)
+        {
+            Tap(IngameUI.instance!.shareScreenButton!.Object);
+            Run(40);
+            Assert.True(IngameUI.instance.shareScreenButton.IsOpen());
+            Level.Restart();
+            Run(1);
+            Until(() => Globals.canPressCOG);
         }
     }
 

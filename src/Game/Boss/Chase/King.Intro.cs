@@ -39,12 +39,6 @@ public sealed partial class King
 
     private static bool ShouldPlayIntro() => Level.IsStartingFromBeginning();
 
-    /// <summary>Another day may be chosen in the moment after his last word, and must not inherit the cutscene.</summary>
-    protected override void Destroyed()
-    {
-        if (opening != null) Globals.DisableCutsceneMode();
-    }
-
     private void IntroEnterState()
     {
         MainCanvas.instance?.DisableTapScreen();

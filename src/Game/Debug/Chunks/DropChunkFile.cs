@@ -41,7 +41,6 @@ public sealed class DropChunkFile : Component
     public void LoadChunkFile(string name, string content)
     {
         chunkFile = new(name, content);
-        CalendarPopUp.popupBeingDisplayed = false;
         Level.Restart();
     }
 

@@ -57,8 +57,6 @@ public sealed class FeedbackButton : Component
         if (IsOpen && Scene.Pointer.Back) PressCloseButton();
     }
 
-    protected override void Destroyed() => CloseFeedbackMenu();
-
     public void PressFeedbackButton()
     {
         if (IngameCog.CanBePress()) OpenFeedbackMenu();

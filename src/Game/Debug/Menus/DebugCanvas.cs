@@ -73,7 +73,6 @@ public sealed partial class DebugCanvas : Component
     public void OnPressReloadLevelButton()
     {
         if (!IsActive()) return;
-        CalendarPopUp.popupBeingDisplayed = false;
         Globals.lastClickedDay = Globals.lastPlayedDay;
         Level.Restart();
     }

@@ -109,9 +109,5 @@ public sealed partial class KeyboardPopup(SceneObject page, TextField keyboard) 
         Flash();
     }
 
-    private void OpenAdvertScene()
-    {
-        CalendarPopUp.popupBeingDisplayed = false;
-        Scene.Load(DemoHome.Name);
-    }
+    private void OpenAdvertScene() => Scene.Load(DemoHome.Name);
 }

@@ -68,16 +68,11 @@ public sealed partial class ShareScreenButton
         if (debugCanvas != null) debugCanvas.Active = names.Active;
     }
 
-    protected override void Destroyed()
-    {
-        if (Clock.IsHeldBy(this) || IsOpen()) AndroidBackButton.showingPauseOverlay = CalendarPopUp.inGamePopupDisplayed = false;
-    }
-
     private void SetPaused(bool paused)
     {
         if (paused) Clock.Hold(this);
         else Clock.LetGo(this);
-        AndroidBackButton.showingPauseOverlay = CalendarPopUp.inGamePopupDisplayed = paused;
+        AndroidBackButton.showingPauseOverlay = paused;
         Globals.canPressCOG = !paused;
     }
 

@@ -22,7 +22,7 @@ public sealed class CalendarPopUpCheckVersion : CalendarPopUpCheck
 
     public void Cancel()
     {
-        AndroidBackButton.showingPauseOverlay = inGamePopupDisplayed = false;
+        AndroidBackButton.showingPauseOverlay = false;
         Globals.canPressCOG = true;
         if (UpdateChecker.instance != null) UpdateChecker.instance.showingPopupOnStart = false;
         Hide();
