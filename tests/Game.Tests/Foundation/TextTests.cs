@@ -64,6 +64,23 @@ public partial class TextTests
         });
     }
 
+    [Theory, MemberData(nameof(All))]
+    public void The_words_over_the_cup_keep_off_the_walls(Languages.Language language)
+        => Assert.InRange(new Label(Texts.In(language)["trophy.fruit"], Face.Sign).Size.X, 0, 184);
+
+    /// <summary>Left to the label, they would break in the middle of a word.</summary>
+    [Theory]
+    [InlineData("prince.", 12)]
+    [InlineData("checkpoints.", 12)]
+    [InlineData("achievement.", 10)]
+    [InlineData("power.", 16)]
+    public void Chinese_lines_are_broken_by_who_wrote_them(string texts, int signsALine)
+    {
+        var lines = Texts.In(Languages.Language.CHINESE).Where(text => text.Key.StartsWith(texts))
+            .SelectMany(text => text.Value.Split('\n'));
+        Assert.All(lines, line => Assert.InRange(line.Length, 0, signsALine));
+    }
+
     [GeneratedRegex(@"\{\d.*?\}")]
     private static partial Regex Values();
 
