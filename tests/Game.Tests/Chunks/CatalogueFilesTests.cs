@@ -36,6 +36,27 @@ public class CatalogueFilesTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
+    /// <summary>Who misses his way on above a flag may try again from there, as long as the day is mild.</summary>
+    [Theory]
+    [InlineData("Levels/checkpoint")]
+    [InlineData("Levels/checkpoint_premium")]
+    [InlineData("Levels/checkpoint_premium_fruit")]
+    public void The_top_floor_of_a_mild_flag_room_has_no_gap(string path)
+    {
+        var file = ChunkFile.Read(ChunkLibrary.Text(path)!, path);
+        Assert.All(Enumerable.Range(0, file.Faces), face =>
+        {
+            var rows =
+                from layer in file.Entries.OfType<ChunkLayer>()
+                where layer.Number == 0 && layer.StandsAt(Grade.Mild, face)
+                from tile in layer.Tiles.SelectMany(tile => Enumerable.Repeat(tile.Name, tile.Count)).Index()
+                where tile.Item != ChunkTile.Empty
+                group tile.Item by tile.Index / Draft.Width;
+            var top = rows.OrderBy(row => row.Key).First(row => row.Contains("Autotile_cloud"));
+            Assert.Equal(Draft.Width, top.Count());
+        });
+    }
+
     /// <summary>Every twentieth, and all that somebody has changed by hand. CI plays them all.</summary>
     [Fact]
     [Trait("Kind", "WholeTower")]

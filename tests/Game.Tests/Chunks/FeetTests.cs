@@ -33,6 +33,21 @@ public class FeetTests : IDisposable
         }
     }
 
+    [Theory]
+    [InlineData("0-2", "#....====....#", "#~~~~====~~~~#", false)]
+    [InlineData("0-2", "#.....==.....#", "#~~~~~==~~~~~#", true)]
+    [InlineData("0-2", "#....a==a....#", "#~~~~a==a~~~~#", true)]     // the outer rock comes only later in a day
+    [InlineData("0-2", "#====....====#", "#====~~~~====#", true)]
+    [InlineData("0-2", "#=....==....=#", "#~~~~~==~~~~~#", true)]
+    [InlineData("0-2", "#==...==...==#", "#~~~~~==~~~~~#", false)]
+    [InlineData("2", "#....====....#", "#~~~~====~~~~#", true)]
+    public void A_foot_lets_beginners_in_by_more_than_a_narrow_gap(string difficulties, string above, string last, bool isFair)
+    {
+        var foot = CoreFile.Read("stones.txt",
+            ["feet", "a = Autotile_A middle", $"@ stone {difficulties} past the stone", "#............#", above, last]).Single();
+        Assert.Equal(isFair, !foot.Faults().Any(fault => fault.Contains("the only way in")));
+    }
+
     static (ChunkPlan Plan, Dealer.Hand Hand, Draft Middle) Guards(string enemies, string difficulty)
     {
         var core = CoreFile.Read("basic.txt",

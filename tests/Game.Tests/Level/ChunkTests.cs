@@ -58,9 +58,14 @@ public class ChunkTests
         Assert.InRange(Face(7, 15, year: 1960), 0, 2);
     }
 
-    [Theory]
-    [InlineData(28)]        // the flag rooms
-    [InlineData(17)]        // the stalls over their chests
+    /// <summary>How many flag rooms take turns, and how many stalls over their chests.</summary>
+    public static TheoryData<int> Rounds =>
+    [
+        ChunkFile.Read(ChunkLibrary.Text("Levels/checkpoint")!, "checkpoint").Faces,
+        SpriteSheets.Shared.All.Count(sprite => sprite.Name.StartsWith("stall.") && sprite.Name.EndsWith(".off")),
+    ];
+
+    [Theory, MemberData(nameof(Rounds))]
     public void No_two_flags_follow_each_other_as_they_did_last_week_and_few_of_the_first_nine_are_yesterdays(int looks)
     {
         var days = Enumerable.Range(0, 365).Select(i => Looks(new DateTime(2028, 5, 20).AddDays(i))).ToList();
@@ -79,6 +84,20 @@ public class ChunkTests
         }
 
         static IEnumerable<(int, int)> Neighbours(int[] flags) => flags.Zip(flags.Skip(1));
+    }
+
+    /// <summary>It stands in every tower, above the same flag.</summary>
+    [Fact]
+    public void The_box_for_tomorrows_news_stands_in_another_room_than_yesterday()
+    {
+        const int flag = 10;
+        int looks = ChunkFile.Read(ChunkLibrary.Text("Levels/SpecialChunks/enable_notifications")!, "news").Faces;
+        var rooms = Enumerable.Range(0, 365).Select(i =>
+        {
+            Globals.lastPlayedDay = new DateTime(2027, 1, 1).AddDays(i);
+            return new TileMap { level = null!, chunkNumber = flag }.Turn(looks);
+        }).ToList();
+        Assert.All(rooms.Zip(rooms.Skip(1)), days => Assert.NotEqual(days.First, days.Second));
     }
 
     [Theory]

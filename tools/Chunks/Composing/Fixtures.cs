@@ -33,9 +33,10 @@ static class Fixtures
     public static IEnumerable<string> Objects => objects.Values.Append(FruitRoom);
 
     public static string Text(IEnumerable<Piece> faces, string file)
-        => Chunks.Draft.ToText([.. faces.Select(face => new[] { Draft(face, file) })]);
+        => Chunks.Draft.ToText([.. faces.Select(face =>
+            Array.ConvertAll(Enum.GetValues<Grade>(), grade => Draft(face, file, grade)))]);
 
-    static Draft Draft(Piece piece, string file)
+    static Draft Draft(Piece piece, string file, Grade grade)
     {
         var draft = new Draft(piece.Height) { Difficulty = "0" };
         for (int row = 0; row < piece.Height; row++)
@@ -43,6 +44,7 @@ static class Fixtures
                 draft.Main[column, row] = piece[column, row] switch
                 {
                     '#' => column switch { 0 => "tile11", 13 => "tile12", _ => "Autotile_A" },
+                    '-' => grade == Grade.Mild ? objects['~'] : null,
                     'R' when file.EndsWith("_fruit", StringComparison.Ordinal) => FruitRoom,
                     var sign => objects.GetValueOrDefault(sign),
                 };

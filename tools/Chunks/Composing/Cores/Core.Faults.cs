@@ -9,7 +9,7 @@ sealed partial class Core
 
     /// <summary>What is wrong with the drawing, before anybody plays it.</summary>
     public IEnumerable<string> Faults() => Misread.Count > 0 ? Misread
-        : (IsFoot ? FootFaults() : WholeFaults())
+        : (IsFoot ? FootFaults().Concat(WayInFaults()) : WholeFaults())
         .Concat(Things.SelectMany(ThingFaults))
         .Concat(GapFaults())
         .Concat(HeadroomFaults())
