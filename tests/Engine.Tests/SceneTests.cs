@@ -273,11 +273,10 @@ public class SceneTests
                 case 4: if (!Above(one, other)) one.SetParent(other.Exists() ? other : null); break;
                 case 5: one.SetParent(null); break;
                 case 6:
-                    if (all.Count < 60)
-                    {
-                        var fresh = new SceneObject()
-                    .Add(new Meddler(random, all)); all.Add(fresh); one.Add(fresh);
-                    }
+                    if (all.Count >= 60) break;
+                    var fresh = new SceneObject().Add(new Meddler(random, all));
+                    all.Add(fresh);
+                    one.Add(fresh);
                     break;
                 case 7: if (one.Components.Count < 3) one.Add(new Meddler(random, all)); break;
             }
