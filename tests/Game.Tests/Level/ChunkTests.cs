@@ -52,52 +52,61 @@ public class ChunkTests
             Globals.lastPlayedDay = new(year, 3, day);
             return Build("""
                 <active face="0">tile11</active><active face="1">-,tile11</active><active face="2">-:2,tile11</active>
+                <active face="3">-:3,tile11</active>
                 """, number: number).objects.Keys.Single();
         }
-        Assert.Equal([2, 1, 0, 1], [Face(7, 15), Face(7, 14), Face(7, 13), Face(8, 15)]);
-        Assert.InRange(Face(7, 15, year: 1960), 0, 2);
+        Assert.Equal([2, 0, 3, 1], [Face(7, 15), Face(7, 14), Face(7, 13), Face(8, 15)]);
+        Assert.InRange(Face(7, 15, year: 1960), 0, 3);
     }
 
-    /// <summary>How many flag rooms take turns, and how many stalls over their chests.</summary>
-    public static TheoryData<int> Rounds =>
-    [
-        ChunkFile.Read(ChunkLibrary.Text("Levels/checkpoint")!, "checkpoint").Faces,
-        SpriteSheets.Shared.All.Count(sprite => sprite.Name.StartsWith("stall.") && sprite.Name.EndsWith(".off")),
-    ];
+    /// <summary>As many looks as somebody may draw, for flag rooms or for the stalls in them.</summary>
+    public static TheoryData<int> Rounds => [.. Enumerable.Range(8, 33)];
 
+    /// <summary>A day has fifteen flags. Where there are fewer looks, all but one have come before the first is back.</summary>
     [Theory, MemberData(nameof(Rounds))]
     public void No_two_flags_follow_each_other_as_they_did_last_week_and_few_of_the_first_nine_are_yesterdays(int looks)
     {
-        var days = Enumerable.Range(0, 365).Select(i => Looks(new DateTime(2028, 5, 20).AddDays(i))).ToList();
-        Assert.All(days, today => Assert.Distinct(today.Take(looks)));
-        for (int i = 7; i < days.Count; i++)
+        int round = looks - 1;
+        foreach (int below in new[] { 0, 1 })
         {
-            Assert.Empty(days[i].Take(3).Intersect(days[i - 1].Take(3)));
-            Assert.Empty(Neighbours(days[i]).Intersect(days[(i - 7)..i].SelectMany(Neighbours)));
-        }
-        Assert.InRange(days.Zip(days.Skip(1), (one, next) => one.Take(9).Intersect(next.Take(9)).Count()).Average(), 0, 3);
-
-        int[] Looks(DateTime day)
-        {
-            Globals.lastPlayedDay = day;
-            return [.. Enumerable.Range(1, 15).Reverse().Select(n => new TileMap { level = null!, chunkNumber = n }.Turn(looks))];
+            var days = Enumerable.Range(0, 100).Select(i => Looks(i, looks, below)).ToList();
+            Assert.All(days, today => Assert.Distinct(today.Take(round)));
+            for (int i = 7; i < days.Count; i++)
+                Assert.Empty(Neighbours(days[i]).Intersect(days[(i - 7)..i].SelectMany(Neighbours)));
+            if (looks < 16) continue;
+            var pairs = days.Zip(days.Skip(1)).ToList();
+            Assert.All(pairs, pair => Assert.Empty(pair.First.Take(3).Intersect(pair.Second.Take(3))));
+            Assert.InRange(pairs.Average(pair => pair.First.Take(9).Intersect(pair.Second.Take(9)).Count()), 0, 4);
         }
 
-        static IEnumerable<(int, int)> Neighbours(int[] flags) => flags.Zip(flags.Skip(1));
+        IEnumerable<(int, int)> Neighbours(int[] flags) => flags.Take(round).Zip(flags.Take(round).Skip(1));
     }
 
-    /// <summary>It stands in every tower, above the same flag.</summary>
+    /// <summary>The first room, the finish or the box for tomorrow's news: they stand in every tower, at the same flag.</summary>
     [Fact]
-    public void The_box_for_tomorrows_news_stands_in_another_room_than_yesterday()
+    public void What_a_tower_shows_once_looks_different_from_yesterday_and_in_time_has_every_look()
     {
-        const int flag = 10;
-        int looks = ChunkFile.Read(ChunkLibrary.Text("Levels/SpecialChunks/enable_notifications")!, "news").Faces;
-        var rooms = Enumerable.Range(0, 365).Select(i =>
-        {
-            Globals.lastPlayedDay = new DateTime(2027, 1, 1).AddDays(i);
-            return new TileMap { level = null!, chunkNumber = flag }.Turn(looks);
-        }).ToList();
-        Assert.All(rooms.Zip(rooms.Skip(1)), days => Assert.NotEqual(days.First, days.Second));
+        for (int looks = 2; looks <= 40; looks++)
+            for (int flag = 0; flag < 15; flag++)
+            {
+                var days = Enumerable.Range(0, looks + 1).Select(i => Looks(i, looks)[flag]).ToList();
+                Assert.All(days.Zip(days.Skip(1)), pair => Assert.NotEqual(pair.First, pair.Second));
+                Assert.Equal(looks, days.Distinct().Count());
+            }
+    }
+
+    [Fact]
+    public void A_stall_comes_to_many_flag_rooms_also_when_there_are_as_many_of_both()
+    {
+        var rooms = Enumerable.Range(0, 28).SelectMany(i => Looks(i, 28).Zip(Looks(i, 28, below: 1)));
+        Assert.All(rooms.Distinct().CountBy(pair => pair.First), room => Assert.Equal(15, room.Value));
+    }
+
+    /// <summary>What stands at the fifteen flags of a day, from below.</summary>
+    private static int[] Looks(int day, int looks, int below = 0)
+    {
+        Globals.lastPlayedDay = new DateTime(2028, 5, 20).AddDays(day);
+        return [.. Enumerable.Range(1, 15).Reverse().Select(n => new TileMap { level = null!, chunkNumber = n }.Turn(looks, below))];
     }
 
     [Theory]

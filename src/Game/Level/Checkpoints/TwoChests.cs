@@ -6,10 +6,7 @@ namespace Plinder;
 /// </summary>
 public sealed class TwoChests : Component, IPlacedByChunk
 {
-    /// <summary>
-    /// What stands over the chest: its sheets in sprites/level/stalls. They take turns. Their number has no factor in common with
-    /// that of the flag rooms' faces, so that every stall comes to every face.
-    /// </summary>
+    /// <summary>What stands over the chest: its sheets in sprites/level/stalls. They take turns.</summary>
     private static readonly string[] stalls =
     [
         "stall.market", "stall.igloo", "stall.balloon", "stall.gate", "stall.mushroom", "stall.mine", "stall.saucer",
@@ -41,7 +38,7 @@ public sealed class TwoChests : Component, IPlacedByChunk
 
     public void Placed(TileMap chunk)
     {
-        stall = stalls[chunk.Turn(stalls.Length)];
+        stall = stalls[chunk.Turn(stalls.Length, below: 1)];
         fruitRoofTiles.Add(CheckpointTemplates.BuildStall(Object, stall, fruitChest.premiumFruitChest));
     }
 

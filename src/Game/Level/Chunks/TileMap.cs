@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Plinder;
 
 /// <summary>One chunk of the tower: reads its file and makes its tiles, objects and enemies.</summary>
@@ -86,24 +88,30 @@ public sealed partial class TileMap : Component
     }
 
     /// <summary>
-    /// How many looks further the next flag is. Every two days take the next of these, so no two looks follow each other as on
-    /// the nine days before. They are primes above any number of looks, so none comes twice in a day before all have come. Chosen
-    /// and sorted for 28 flag rooms, 17 stalls and 12 starts: neighbouring days have few in common, and none among their first
-    /// three.
+    /// Day and flag choose one of so many looks for a room that the tower shows again and again. From flag to flag the next one
+    /// lies one further, two back, three further and so on. So no distance comes twice in a day, and two looks follow each other
+    /// again only once every look has begun a day.
     /// </summary>
-    private static readonly int[] strides = [43, 199, 139, 163, 67];
-
-    /// <summary>Day and flag choose one of so many looks for a room that the tower shows again and again.</summary>
-    public int Turn(int looks)
+    /// <param name="below">
+    /// Takes the turn of so many flags further down. What stands in a room needs it, or might always stand in the same one.
+    /// </param>
+    public int Turn(int looks, int below = 0)
     {
-        const int FurtherEachTwoDays = 46;
+        if (looks == 1) return 0;
+        int eachDay = looks * 3 / 8 + 1;        // far enough that the first flags of neighbouring days have little in common
+        while (BigInteger.GreatestCommonDivisor(eachDay, looks) > 1) eachDay++;
+        int look = DateOnly.FromDateTime(Globals.lastPlayedDay).DayNumber * eachDay;
         var numbered = Object?.Parent?.Get<TileMap>() ?? this;      // a special chunk goes by the one that it lies on
-        int day = DateOnly.FromDateTime(Globals.lastPlayedDay).DayNumber;
-        int flag = Level.TOTAL_NUMBER_CHECKPOINTS - numbered.chunkNumber;
-        int twoDays = day / 2;
-        // The second day starts beside the first one and goes the other way, to what the first had last or not at all.
-        int steps = day % 2 == 0 ? flag : 1 - flag;
-        return (FurtherEachTwoDays * twoDays + strides[twoDays % strides.Length] * steps) % looks;
+        int flag = Level.TOTAL_NUMBER_CHECKPOINTS - numbered.chunkNumber - below;
+        int odd = looks % 2;
+        for (int i = 1; i <= flag % (looks - odd); i++)
+        {
+            // Looks stand in a circle. Where their number is odd, a long way back would be a short way further, and come twice;
+            // leaving out the distance after the half prevents it.
+            int distance = i <= looks / 2 ? i : i + odd;
+            look += i % 2 == 1 ? distance : -distance;
+        }
+        return look % looks;
     }
 
     private void ReadEnemy(ChunkEnemy enemy, List<string> pool)
