@@ -50,14 +50,15 @@ try
     starting.GetAwaiter().GetResult();
     foreach (var tool in switches.Tools) Tools.Add(scene, tool);
     runs = true;
+    var saving = new Saving();
     bool saved;
     try
     {
-        if (window != null) window.Run();
+        if (window != null) window.Run(saving);
         else Headless.Run(scene, switches, taps);
         AnalyticsWrapper.SendAllCachedEvents();
     }
-    finally { saved = switches.Frames == null ? Saving.Finish() : Outside.Prefs.SaveNow(); }
+    finally { saved = switches.Frames == null ? saving.Finish() : Outside.Prefs.SaveNow(); }
     return saved ? 0 : 1;
 }
 catch (Exception e) when (e is IOException or UnauthorizedAccessException || !runs && e is ArgumentException or ContentException)

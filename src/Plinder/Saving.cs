@@ -10,8 +10,8 @@ internal sealed class Saving
 
     private double next;
     private bool refused;
-
-    private static string Refusal => Texts.Get("saving.refused", Outside.Folder!);
+    /// <summary>Ends once the player has closed the box.</summary>
+    private Task box = Task.CompletedTask;
 
     /// <summary>In each round of the window, also while the game rests.</summary>
     public void Step(double now)
@@ -21,16 +21,23 @@ internal sealed class Saving
         Outside.Prefs.Save();
         bool knows = refused;
         refused = Outside.Prefs.IsRefused;
-        if (knows || !refused) return;
-        string line = Refusal;
-        Task.Run(() => Terminal.Tell(line, whilePlaying: true));
+        if (!knows && refused) Tell();
     }
 
     /// <summary>The last save. One that is refused waits until the player has read of it, and is tried again.</summary>
-    public static bool Finish()
+    public bool Finish()
     {
         if (Outside.Prefs.SaveNow()) return true;
-        Terminal.Tell(Refusal, whilePlaying: true);
+        Tell();
+        box.Wait();
         return Outside.Prefs.SaveNow();
+    }
+
+    /// <summary>Not again while the box still stands there.</summary>
+    private void Tell()
+    {
+        if (!box.IsCompleted) return;
+        string line = Texts.Get("saving.refused", Outside.Folder!);
+        box = Task.Run(() => Terminal.Tell(line, whilePlaying: true));
     }
 }

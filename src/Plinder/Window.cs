@@ -129,12 +129,11 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
         Scene.Current.Log.Line(line);
     }
 
-    public void Run()
+    public void Run(Saving saving)
     {
         speaker = new Speaker(scene.Mixer);
         var input = new InputReader(scene.Pointer, scene.Keys);
         var pace = NewPace();
-        var saving = new Saving();
         int frame = 0;
         double nextPicture = 0;
         bool loaded = false, shown = false;

@@ -88,26 +88,30 @@ public class WindowTests : IDisposable
         Run(WithScreen("sh", "-c", play), In("log.txt"));
     }
 
-    /// <summary>The first box only ends the game; the one at the end makes room. Errors go to a full disk as well.</summary>
+    /// <summary>
+    /// Who closes the box, and the game later, is asked again; who closes the game while the box still stands there is not. Either
+    /// makes room before he closes the last one. Errors go to a full disk as well.
+    /// </summary>
     [OnAVirtualScreen]
-    [InlineData("zenity")]
-    public void Where_the_disk_refuses_a_box_asks_for_room_before_anything_is_lost(string box)
+    [InlineData(2, "test -e asked && rmdir saved.json.new", "test -e saved.json.new && (sleep 1; kill $PPID) &")]
+    [InlineData(1, "", "kill $PPID; sleep 2; rmdir saved.json.new")]
+    public void Where_the_disk_refuses_a_box_asks_for_room_before_anything_is_lost(int times, string first, string then)
     {
         File.WriteAllText(In("saved.remote.txt"), "DATE_CHECK_ADDRESS =\n");
         Directory.CreateDirectory(In("saved.json.new"));        // in the way
-        File.WriteAllText(In(box), """
+        File.WriteAllText(In("zenity"), $"""
             #!/bin/sh
-            test -e asked && rmdir saved.json.new
+            {first}
             echo "$@" >> asked
-            kill $PPID
+            {then}
             """);
-        string play = $"""
-            chmod +x {box}
+        const string play = """
+            chmod +x zenity
             PATH=$PWD:$PATH
             exec dotnet "$PROGRAM" --size 180x320 --day 2021-03-07 --saved saved.json 2> /dev/full
             """;
         Run(WithScreen("sh", "-c", play));
-        Assert.Equal(2, File.ReadLines(In("asked")).Count(line => line.Contains($"saved in {folder}")));
+        Assert.Equal(times, File.ReadLines(In("asked")).Count(line => line.Contains($"saved in {folder}")));
         Assert.Contains("210307", File.ReadAllText(In("saved.json")));
     }
 
