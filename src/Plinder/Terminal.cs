@@ -1,4 +1,3 @@
-using System.ComponentModel;
 using System.Diagnostics;
 using System.Runtime.InteropServices;
 using System.Text;
@@ -11,13 +10,13 @@ internal static class Terminal
     private const int ParentProcess = -1, ErrorStream = -12;
     private const uint WithExclamationMark = 0x30;
 
-    /// <summary>What shows a box on a Linux desktop; the text comes last.</summary>
-    private static readonly string[][] boxes =
-    [
-        ["zenity", "--warning", "--no-markup", "--title=Plinder", "--text"],
-        ["kdialog", "--title", "Plinder", "--sorry"],
-        ["xmessage", "-xrm", "*international: true"],
-    ];
+    /// <summary>Shows a box on a Linux desktop. What that complains about, such as a missing screen, is no news of ours.</summary>
+    private const string Box = """
+        exec > /dev/null 2>&1
+        command -v zenity && exec zenity --warning --no-markup --title=Plinder --text "$1"
+        command -v kdialog && exec kdialog --title Plinder --sorry "$1"
+        exec xmessage -xrm "*international: true" "$1"
+        """;
 
     /// <summary>
     /// A windowed program has no terminal on Windows, and takes over the one that it was started from. To be called before
@@ -41,23 +40,15 @@ internal static class Terminal
             if (whilePlaying || GetStdHandle(ErrorStream) == 0) _ = MessageBox(0, line, "Plinder", WithExclamationMark);
         }
         else if (OperatingSystem.IsLinux() && (whilePlaying || !IsRead()))
-            _ = Array.Exists(boxes, box => Shows(box, line, wait: whilePlaying));
+        {
+            using var box = Process.Start("/bin/sh", ["-c", Box, "sh", line]);
+            if (whilePlaying) box.WaitForExit();
+        }
     }
 
     /// <summary>Whether the error stream leads to a terminal or into another program, and not to a system's log.</summary>
     private static bool IsRead() => !Console.IsErrorRedirected
         || new FileInfo("/proc/self/fd/2").LinkTarget?.StartsWith("pipe:", StringComparison.Ordinal) == true;
-
-    private static bool Shows(string[] box, string line, bool wait)
-    {
-        try
-        {
-            using var shown = Process.Start(box[0], [.. box[1..], line]);
-            if (wait) shown.WaitForExit();
-            return true;
-        }
-        catch (Win32Exception) { return false; }
-    }
 
     /// <summary>The error stream may be a file on a full disk: then a line is lost, but not the game.</summary>
     private sealed class Lines(TextWriter stream) : TextWriter

@@ -115,19 +115,25 @@ public class WindowTests : IDisposable
         Assert.Contains("210307", File.ReadAllText(In("saved.json")));
     }
 
-    /// <summary>Here the box stays open for as long as there is a log.</summary>
+    /// <summary>Here the box stays open for as long as there is a log, in which its own complaints would only confuse.</summary>
     [OnAVirtualScreen]
     [InlineData("zenity")]
     public void Who_starts_it_wrongly_from_a_script_need_not_close_the_box_before_the_script_goes_on(string box)
     {
-        File.WriteAllText(In(box), "#!/bin/sh\nwhile test -e log.txt; do sleep 0.1; done\n");
+        File.WriteAllText(In(box), """
+            #!/bin/sh
+            echo "Can't open display" >&2
+            echo "$@" > shown
+            while test -e log.txt; do sleep 0.1; done
+            """);
         string start = $"""
             chmod +x {box}
             PATH=$PWD:$PATH
             dotnet "$PROGRAM" --day never 2> log.txt
-            test $? = 2
+            test $? = 2 && until test -s shown; do sleep 0.1; done
             """;
         Run(new ProcessStartInfo("sh", ["-c", start]) { WorkingDirectory = folder.FullName }, In("log.txt"));
+        Assert.EndsWith(Assert.Single(File.ReadLines(In("log.txt"))), File.ReadAllText(In("shown")).Trim());
     }
 
     [OnAVirtualScreen]
