@@ -19,6 +19,7 @@ sealed partial class Piece
             .. Need('P', 144, 144),
             .. Need('D', 144, 400),
             .. Rows[Height - 8].All(IsSolid) ? Fine : ["the ground must be whole, its top 128 high"],
+            .. HasRoomForRibbon() ? Fine : ["the ribbon of the egg is seven cells wide, in the two rows above the ground"],
         ],
         "tv" => Need('T', 0, 999),
         "finish" =>
@@ -46,6 +47,10 @@ sealed partial class Piece
         if (heights.Count == 0) yield return $"{sign} is missing";
         else if (heights.Any(y => y < low || y > high)) yield return $"{sign} must lie {low} to {high} high";
     }
+
+    /// <summary>Blocks would hide the ribbon's ends, and the ribbon a fruit.</summary>
+    bool HasRoomForRibbon() => Cells('D').All(egg => Rows[(Height - 10)..(Height - 8)].All(
+        row => row[Math.Max(egg.Column - 2, 1)..(egg.Column + 5)].All(sign => sign is '.' or 'P')));
 
     bool SkyOverTrophy()
     {
