@@ -6,7 +6,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
     public enum Final { GOLD, FRUIT }
 
     private const int goldResult = 3, fruitResult = 4;
-    private const float risesBy = 118;
+    private const float risesBy = 118, digitWidth = 14;
     public const float CHUNK_LOWER_OFFSET = 200;
     private static readonly string[] finalTrophyStr = ["Gold", "Fruit"];
 
@@ -143,7 +143,7 @@ public sealed class Trophy : Component, ITouchedByPlayer
         fruitPercent.LocalScale = new Vector2(4, 4);
         fruitPercentNumbers.HideDigits();
         sign.Visible = false;
-        fruit.LocalPosition = new Vector2(percent == 100 ? -42 : -28, -10);
+        fruit.LocalPosition = new Vector2(-digitWidth * HalvernUtils.NumberOfDigits(percent), -10);
         yield return Wait.Frame;
         Scene.Tweens.Scale(fruitPercent, Vector2.One, 0.1f);
         yield return Wait.Seconds(0.1f);
