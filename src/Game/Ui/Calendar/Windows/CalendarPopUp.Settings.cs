@@ -65,7 +65,7 @@ public partial class CalendarPopUp
         page.Add(Ui.Piece(108, 114, new SpriteRenderer("hero.proud", layer)).Add(DebugMenus.Logo(o)))
             .Add(Ui.Piece(108, 144, about))
             .Add(Ui.Piece(108, 208, new Mask(creditsWidth + 8, creditsHeight))
-                .Add(new SceneObject("words").At(0, creditsHeight / 4)      // to be read at once
+                .Add(new SceneObject("words").At(0, creditsHeight / 8)      // to be read at once
                     .Add(words)
                     .Add(new ScrollCredits
                     {
@@ -73,6 +73,12 @@ public partial class CalendarPopUp
                         scrollMaxLimitY = creditsHeight / 2 + words.Size.Y,
                     })))
             .Add(Ui.Piece(108, 268, new Label(Globals.GetAppVersionWithSufix(), order: layer)).Add(DebugMenus.Keyboard(o)));
+        // The words fade towards both edges: there a line would else stand cut in half.
+        var paper = SpriteSheets.Shared.Palette['7'];
+        for (float strip = 1; strip < 5; strip++)
+            foreach (int side in new[] { -1, 1 })
+                page.Add(Ui.Piece(108, 208 + side * (creditsHeight / 2 + 1.5f - 3 * strip),
+                    new Plate(creditsWidth, 3, paper.WithAlpha(1 - strip / 5), layer + 1)));
         if (BrowserManager.Has(BrowserManager.STORE_ADDRESS))
             page.Add(Button.Make("ui.small", "icon.up", layer, openHALVERN).At(Ui.At(44, 268)));
         if (EmailButton.Letter != null)
