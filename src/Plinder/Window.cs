@@ -90,14 +90,20 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
     private void EndPicture()
     {
         Raylib.EndDrawing();
-        closed |= Raylib.WindowShouldClose();
+        HearWishToClose();
     }
 
     /// <summary>The library knows of a wish to close only until it looks again.</summary>
     private void Look()
     {
         Raylib.PollInputEvents();
-        closed |= Raylib.WindowShouldClose();
+        HearWishToClose();
+    }
+
+    /// <summary>It writes only what it hears: written back as it was, it would undo a signal that has come meanwhile.</summary>
+    private void HearWishToClose()
+    {
+        if (Raylib.WindowShouldClose()) closed = true;
     }
 
     private static unsafe void SetIcon()
