@@ -155,12 +155,16 @@ public sealed partial class HomingBlock : Component
                 break;
             case State.DIZZY:
                 Show(spins: false, slides: false);
-                pause = Scene.Tweens.After(this, dizzyTime, Recover);
+                GoOnAfter(dizzyTime, Recover);
                 break;
         }
     }
 
-    private void ChangeAfter(float seconds, State next) => pause = Scene.Tweens.After(this, seconds, () => ChangeState(next));
+    private void ChangeAfter(float seconds, State next) => GoOnAfter(seconds, () => ChangeState(next));
+
+    /// <summary>It waits while the game rests: nobody comes back to a slide whose warning he has missed.</summary>
+    private void GoOnAfter(float seconds, Action step) => pause = Scene.Tweens.After(this, seconds, step).RestingInPause();
+
     private void Recover() => ChangeState(IsPlayerCloseEnough() ? State.DETECT : State.SLEEP);
 
     private void Show(bool spins, bool slides)

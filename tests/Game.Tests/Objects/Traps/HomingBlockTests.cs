@@ -50,6 +50,20 @@ public class HomingBlockTests
     }
 
     [Fact]
+    public void Its_warning_waits_out_a_pause()
+    {
+        var piece = Room();
+        var block = piece.One<HomingBlock>();
+        piece.Hold(12, 4);
+        piece.SecondsUntil(() => block.targetDirection.isFree);
+        piece.Scene.Clock.Hold(this);
+        piece.Run(3);
+        Assert.Equal(State.DETECT, block.currentState);
+        piece.Scene.Clock.LetGo(this);
+        Assert.InRange(piece.SecondsUntil(() => block.currentState == State.MOVE), 0.9f, 1.1f);
+    }
+
+    [Fact]
     public void It_arrives_high_up_in_the_tower_too_and_crushes_whom_it_pins()
     {
         var piece = Room("homing_block_3");
