@@ -206,6 +206,7 @@ public sealed partial class EmptySlot : Component
         }
         bool climbs = Player.instance is { TakesOrders: true };
         if (climbs) wordsShownFor -= Clock.Delta;
+        else if (!_hasPowerUp && Player.instance is { dying: true }) wordsShownFor = 0;     // what they explain has ended with him
         words.Object.Active = climbs && wordsShownFor > 0;
         keySign.Visible = climbs && _hasPowerUp && !KnowsHow;
         _sr.Object.Get<Breathing>()!.On = _hasPowerUp;

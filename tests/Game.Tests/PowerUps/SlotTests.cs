@@ -68,6 +68,18 @@ public class SlotTests
         Assert.True(slot.words.Object.Active);
     }
 
+    [Fact]
+    public void What_died_with_him_is_not_explained_any_more_when_he_is_back()
+    {
+        slot.addPowerUp(SelectionType.helper_enemies, 0);
+        Press();
+        Assert.True(slot.words.Object.Active);
+        stage.Player.StartDeath(forceDeath: true);
+        stage.StepsUntil(stage.Player.IsAlive);
+        stage.Steps(2);
+        Assert.False(slot.words.Object.Active);
+    }
+
     [Theory]
     [InlineData(20, 5)]
     [InlineData(21, 19)]
