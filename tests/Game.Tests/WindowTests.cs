@@ -74,6 +74,7 @@ public class WindowTests : IDisposable
         Assert.Contains("level_start", said);
     }
 
+    /// <summary>Whoever starts the tests with nohup makes all that they start deaf to the first.</summary>
     [OnAVirtualScreen]
     [InlineData("HUP")]
     [InlineData("TERM")]
@@ -81,7 +82,7 @@ public class WindowTests : IDisposable
     {
         File.WriteAllText(In("saved.remote.txt"), "DATE_CHECK_ADDRESS =\n");
         string play = $"""
-            dotnet "$PROGRAM" --size 180x320 --day 2021-03-07 --saved saved.json --loud 2> log.txt &
+            env --default-signal dotnet "$PROGRAM" --size 180x320 --day 2021-03-07 --saved saved.json --loud 2> log.txt &
             until grep -q level_start log.txt; do kill -0 $! && sleep 0.1 || exit 3; done
             kill -{signal} $! && wait $!
             """;
