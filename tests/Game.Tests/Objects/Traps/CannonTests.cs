@@ -212,6 +212,10 @@ public class CannonTests
 
         crates[2].Reset();
         crates[2].ActivateBlock();
+        stage.Pause(true);
+        for (int frame = 0; frame < 60; frame++) stage.Scene.RunFrame();
+        Assert.True(crates[2].col.On);
+        stage.Pause(false);
         crates[2].Reset();
         stage.Steps(20);
         Assert.True(crates[2].col.On);
