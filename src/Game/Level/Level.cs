@@ -91,10 +91,10 @@ public sealed partial class Level : Component
 
     protected override void Started()
     {
-        if (StackGivenChunks()) return;
         // Whatever lay over the last tower, or had the player's attention, must not lock this one.
         Globals.DisableCutsceneMode();
         AndroidBackButton.showingCalendar = AndroidBackButton.showingPauseOverlay = CalendarPopUp.popupBeingDisplayed = false;
+        if (StackGivenChunks()) return;
         if (getMusicNameForTheme() is { } music) StartMusic(music);
         checkpoints.Clear();
         checkpointNumber = maxCheckpointNumber;

@@ -16,8 +16,8 @@ public sealed class CalendarBigGift : Component
     /// <summary>What it holds; told when the window is opened, whatever is won meanwhile.</summary>
     public CharacterManager.Winnings present;
     public bool pressedAlready;
-    /// <summary>He sees what it held, and may go on.</summary>
-    public bool IsSeen => okButton.Active && titleRenderer.Object.LocalScale.X >= 1;
+    /// <summary>He sees what it held and how that is called, and may go on.</summary>
+    public bool IsSeen => titleRenderer.Object is { Active: true, LocalScale.X: >= 1 };
 
     public readonly SpriteRenderer picture = new() { Order = order + 3, Alpha = 0 };
     public readonly Label titleRenderer = NamePlate.Make(order + 3);
