@@ -87,7 +87,7 @@ public class ButtonTests
     {
         var button = Add(b => (b.inGameButton, b.worksWithoutCalendarController) = (inGame, always));
         if (what == "dialog") Globals.ignoreRegularButtons = true;
-        if (what == "share") AndroidBackButton.showingPauseOverlay = true;
+        if (what == "share") CalendarPopUp.inGamePopupDisplayed = true;
         if (what == "level starts") CalendarController.instance = new CalendarController { ignoreButtons = true };
         Assert.Equal(expected, Press(button));
     }

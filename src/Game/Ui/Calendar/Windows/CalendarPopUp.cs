@@ -13,7 +13,11 @@ public partial class CalendarPopUp : Component
     /// <summary>A window is open: what lies below it rests. One flag, not a count.</summary>
     public static bool popupBeingDisplayed;
     /// <summary>Something lies over the running level.</summary>
-    public static bool inGamePopupDisplayed => AndroidBackButton.showingPauseOverlay;
+    public static bool inGamePopupDisplayed
+    {
+        get => AndroidBackButton.showingPauseOverlay;
+        set => AndroidBackButton.showingPauseOverlay = value;
+    }
 
     /// <summary>Called once when the window has gone; it may open the next one.</summary>
     public Action? closedCallback;
