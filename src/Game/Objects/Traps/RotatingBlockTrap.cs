@@ -108,7 +108,7 @@ public sealed class RotatingBlockTrap : Component
         Object.Broadcast("SetDirection", turn);
         Object.Broadcast("ToggleFiring", false);
         SoundManager.instance.playSoundInRange("rotate_block", Position);
-        Scene.Tweens.Turn(Object, Object.Angle + turn, m_RotationDuration).Ease(Ease.InQuad).Then(EndTurn);
+        Scene.Tweens.Turn(Object, Object.Angle + turn, m_RotationDuration).Ease(Ease.InQuad).RestingInPause().Then(EndTurn);
     }
 
     private void EndTurn()
