@@ -28,7 +28,8 @@ static class Commands
                                  a year, as in 2027, is each piece of its days once; FILE [CORE...] are cores that stand
                                  alone, before "compose"
         strangers DAY | NAME...  lets players in who see these pieces for the first time, and lists where they find no way on;
-                                 a year and FILE [CORE...] as with hands, --jobs N
+                                 a year and FILE [CORE...] as with hands, --jobs N; --tries lists where they need more than four
+                                 tries, of days only in the first eight pieces
         ambushes DAY | NAME...   lets somebody tap at random in the mild ones of these pieces, and lists where he lands and dies
                                  before he can press, and where most jumps up end at a foe; a year and FILE [CORE...] as with
                                  hands, --jobs N
@@ -71,6 +72,7 @@ static class Commands
         [HandsCommand.Worker] => Workers.Serve<HandsCommand.Question, List<Life>>(HandsCommand.Play),
         ["strangers", .. [_, ..] what] => StrangersCommand.Run(options with { Words = what }),
         [StrangersCommand.Worker] => Workers.Serve<HandsCommand.Question, List<Stranger.Stay>?>(StrangersCommand.Play),
+        [StrangersCommand.TriesWorker] => Workers.Serve<HandsCommand.Question, List<Newcomer.Stay>?>(StrangersCommand.Try),
         ["ambushes", .. [_, ..] what] => AmbushesCommand.Run(options with { Words = what }),
         [AmbushesCommand.Worker] => Workers.Serve<HandsCommand.Question, List<string>>(AmbushesCommand.Find),
         ["survey"] => Survey.Run(options),

@@ -28,6 +28,7 @@ sealed record Options
                 case "--mirrored": Mirrored = true; break;
                 case "--grade": Grade = OneOf(Enum.GetValues<Grade>()); break;
                 case "--without": Without = true; break;
+                case "--tries": Tries = true; break;
                 case ['-', '-', ..]: throw new UsageException($"there is no switch {word}");
                 default: words.Add(word); break;
             }
@@ -58,4 +59,6 @@ sealed record Options
     public Grade? Grade { get; init; }
     /// <summary>Take the core's way up out, to see how he gets round it.</summary>
     public bool Without { get; }
+    /// <summary>Let strangers take their time, and count their tries.</summary>
+    public bool Tries { get; }
 }

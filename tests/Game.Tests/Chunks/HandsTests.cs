@@ -27,6 +27,17 @@ public class HandsTests
     public void Beams_that_reach_him_below_the_piece_are_an_ambush_for_his_jumps()
         => Assert.Contains("jump up", Assert.Single(Ambushes.Find("Levels/tried", Piece("............", "!!!!!!!!!!!!"))));
 
+    [Theory]
+    [InlineData("####....####", 0)]
+    [InlineData("######.xxxxx", Newcomer.Lives)]
+    public void Newcomers_who_fall_back_on_a_whole_floor_need_many_tries_only_for_a_gap_that_they_hardly_hit(
+        string ceiling, int kept)
+    {
+        var stays = Newcomer.Play("Levels/tried", Piece(
+            "............", ceiling, "............", "............", "............", "~~~~~~~~~~~~", "............"));
+        Assert.Equal(kept, stays!.Count);
+    }
+
     [Fact]
     public void A_death_costs_the_way_from_the_last_flag_again()
     {

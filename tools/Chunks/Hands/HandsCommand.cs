@@ -46,24 +46,28 @@ static class HandsCommand
         {
             [var file, .. var cores] when Path.GetExtension(file) == ".txt"
                 => OfCores(CoreFile.Named(CoreFile.Read(file, File.ReadLines(file)), cores), options),
-            [var word] when Options.FindDay(word) is { } day => OfDay(day, options.Grade),
-            [var word] when Options.FindDay(word + "-01-01") is { } newYear => OfYear(newYear, options.Grade),
+            [var word] when Options.FindDay(word) is { } day => OfDay(day, options),
+            [var word] when Options.FindDay(word + "-01-01") is { } newYear => OfYear(newYear, options),
             var names => ByName(names, options.Grade),
         };
         return questions is [] ? throw new UsageException("name a day, as in 2021-03-07, a year, or pieces") : questions;
     }
 
     /// <summary>Each of its pieces once for each grade at which it comes, the most frequent first.</summary>
-    static List<Question> OfYear(DateTime newYear, Grade? grade)
+    static List<Question> OfYear(DateTime newYear, Options options)
         => [.. RealDay.Between(newYear, newYear.AddYears(1).AddDays(-1))
-            .SelectMany(day => day.Pieces)
-            .GroupBy(piece => (piece.Path, Grade: grade ?? piece.Grade))
+            .SelectMany(day => Asked(day, options))
+            .GroupBy(piece => (piece.Path, Grade: options.Grade ?? piece.Grade))
             .OrderByDescending(same => same.Count())
             .Select(same => new Question(same.Key.Path, same.Key.Grade, Place: same.Min(piece => piece.Place)))];
 
-    static List<Question> OfDay(DateTime day, Grade? grade)
-        => [.. RealDay.Between(day, day).Single().Pieces
-            .Select(piece => new Question(piece.Path, grade ?? piece.Grade, day, piece.Place))];
+    static List<Question> OfDay(DateTime day, Options options)
+        => [.. Asked(RealDay.Between(day, day).Single(), options)
+            .Select(piece => new Question(piece.Path, options.Grade ?? piece.Grade, day, piece.Place))];
+
+    /// <summary>Tries are counted where most people are.</summary>
+    static IEnumerable<RealDay.Piece> Asked(RealDay day, Options options)
+        => day.Pieces.Take(options.Tries ? Meetings.PiecesAtTheStart : day.Pieces.Length);
 
     static List<Question> OfCores(List<Core> cores, Options options)
         => [.. from core in cores
