@@ -42,6 +42,27 @@ public class CoreTests : IDisposable
         Assert.Equal("cactusbig", core.Draw(core.Serves[1], Grade.Mild, mirrored: true).Enemies.Single().Candidates);
     }
 
+    [Fact]
+    public void The_top_floor_of_a_mild_core_reaches_from_wall_to_wall_but_for_gaps_that_are_meant()
+    {
+        var core = Read("""
+            plain
+            neither
+            m = riding_block
+            @ loft 0-2 a hatch and a lift
+            #............#
+            #====....o__.#
+            #............#
+            #ooo.........#
+            #.....m......#  m U3
+            #====~~~~====#
+            """).Single();
+        string Clouds(Grade grade) => string.Concat(Enumerable.Range(1, 12)
+            .Select(column => core.Draw(Element.Plain, grade, mirrored: false).Main[column, 1] == "Autotile_cloud" ? '-' : '.'));
+
+        Assert.Equal(("....-.--...-", "............"), (Clouds(Grade.Mild), Clouds(Grade.Middle)));
+    }
+
     const string Shed = """
         plain
         neither

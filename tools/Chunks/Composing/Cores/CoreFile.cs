@@ -170,6 +170,7 @@ sealed class CoreFile
     void Finish(Core done)
     {
         if (done.HasEnemies) done.Role ??= new(Role.Kind.Danger, done.EnemySigns);
+        done.CloseTopFloor();
         foreach (var other in cores.TakeWhile(other => other != done))
             if (other.Name == done.Name)
                 done.Misread.Add($"line {done.Line}: the core of line {other.Line} has this name already");
