@@ -62,7 +62,7 @@ public class WatchTests
 
     private static string Room(params string[] rows)
     {
-        string Cell(char sign) => sign switch { '#' => "Autotile_A", '.' => "-", _ => restless[sign - '0'].Name };
+        string Cell(char sign) => sign switch { '#' => "Autotile_A", '~' => "Autotile_cloud", 'x' => "generic", '.' => "-", _ => restless[sign - '0'].Name };
         var cells = rows.Select(row => $"tile11,{string.Join(',', row.Select(Cell))},tile12");
         return $"<?xml version=\"1.0\"?>\n<level w=\"14\" h=\"{rows.Length}\"><active>{string.Join(',', cells)}</active></level>";
     }
@@ -100,6 +100,16 @@ public class WatchTests
     {
         var room = Room("............", "##.###..####", "############");
         Assert.Equal("at 3,1", Assert.Single(Unpressed.Stands("Levels/room", room)).Where);
+    }
+
+    [Theory]
+    [InlineData("x...........", "at 2,2")]
+    [InlineData("x.#.........", null)]
+    public void Who_comes_up_to_a_floor_and_waits_dies_unless_a_post_keeps_him_from_its_thorns(string floor, string? told)
+    {
+        var room = Room("............", "............", floor, "~~~~~~~~~~~~");
+        var climb = new Prover("Levels/room", room).Top().Witness!;
+        Assert.Equal(told, Unpressed.Deaths("Levels/room", room, climb, Grade.Mild).SingleOrDefault()?.Where);
     }
 
     private static List<string> Told(Func<string, string, List<Oddity>> watch)

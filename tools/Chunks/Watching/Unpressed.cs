@@ -15,7 +15,7 @@ sealed class Unpressed
 
     readonly PieceRig rig;
     readonly HashSet<((int Column, int Row) Cell, bool Right)> known = [];
-    readonly List<Oddity> stands = [];
+    readonly List<Oddity> stands = [], deaths = [];
 
     Unpressed(PieceRig rig) => this.rig = rig;
 
@@ -32,6 +32,15 @@ sealed class Unpressed
         trial.known.Clear();
         ProofMark.WitnessOf(text)?.Replay(trial.rig, allFruit: false, () => trial.LetGo(start));
         return trial.stands;
+    }
+
+    /// <summary>Where he dies when he lands on his way up, and waits.</summary>
+    public static List<Oddity> Deaths(string path, string text, Witness climb, Grade grade)
+    {
+        var trial = new Unpressed(new PieceRig(path, text, grade: grade));
+        var start = new Snapshot(trial.rig.Scene);
+        climb.Replay(trial.rig, allFruit: true, () => trial.LetGo(start));
+        return [.. trial.deaths.DistinctBy(death => death.Where)];
     }
 
     /// <summary>On every cell that has a floor, and a way in from above or from a side.</summary>
@@ -68,7 +77,7 @@ sealed class Unpressed
     /// <summary>Until he gets where he has run before: from there, all goes on as it did.</summary>
     void Run()
     {
-        var (rested, still, cell) = (Player.Position, 0, rig.CellAt(Player.Position));
+        var (begun, rested, still, cell) = (Player.Position, Player.Position, 0, rig.CellAt(Player.Position));
         for (int frame = 0; frame < LongestRun && !rig.IsOver; frame++)
         {
             rig.Frame(tap: false);
@@ -84,6 +93,7 @@ sealed class Unpressed
             cell = rig.CellAt(Player.Position);
             if (!IsNew(cell)) return;
         }
+        if (rig.IsLost) deaths.Add(new Oddity($"who lands at {rig.Tell(begun)} and waits dies", $"at {rig.Tell(Player.Position)}"));
     }
 
     bool IsNew((int Column, int Row) cell) => known.Add((cell, Player.currentHorizontalVelocity > 0));

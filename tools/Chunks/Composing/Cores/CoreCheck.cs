@@ -93,6 +93,9 @@ sealed partial class CoreCheck(Core core, Element element, Element elementInMirr
             faults.Add($"it should do no harm, but kills {prover.BlindDeaths} who climb blindly");
         if (shape.Grade == Grade.Mild)
             notes.AddRange(Ambushes.Find(PiecePath, draft.ToText(), shape.Grade).Select(ambush => Tell(shape, ambush)));
+        if (shape is { Grade: Grade.Mild, Hand.Mirrored: false })
+            notes.AddRange(Unpressed.Deaths(PiecePath, draft.ToText(), proof.Witness!, shape.Grade)
+                .Select(death => Tell(shape, death.ToString())));
         return true;
     }
 
