@@ -7,7 +7,7 @@ namespace Plinder.Tests;
 /// <summary>The tests that open the real window, on a virtual screen.</summary>
 public class WindowTests : IDisposable
 {
-    private sealed class OnAVirtualScreenAttribute : TheoryAttribute
+    private class OnAVirtualScreenAttribute : TheoryAttribute
     {
         public OnAVirtualScreenAttribute()
         {
@@ -16,6 +16,19 @@ public class WindowTests : IDisposable
                 .Any(p => File.Exists(Path.Combine(p, "Xvfb")));
             if (!there) Skip = "Xvfb is not installed";
         }
+    }
+
+    /// <summary>Some machines have the screen, but none of the libraries that draw on it.</summary>
+    private sealed class DrawnOnAVirtualScreenAttribute : OnAVirtualScreenAttribute
+    {
+        private static readonly Lazy<string?> missing = new(() =>
+        {
+            string[] show = ["dotnet", BuiltProgram.File, "--window", "--frames", "1"];
+            var (_, said) = BuiltProgram.Run(WithScreenIn(AppContext.BaseDirectory, show));
+            return said.Contains("needs OpenGL") ? said.Trim() : null;
+        });
+
+        public DrawnOnAVirtualScreenAttribute() => Skip ??= missing.Value;
     }
 
     /// <summary>
@@ -42,10 +55,12 @@ public class WindowTests : IDisposable
 
     private string In(string file) => Path.Combine(folder.FullName, file);
 
-    private ProcessStartInfo WithScreen(params string[] command)
-        => new("sh", ["-c", OnAScreen, "sh", .. command]) { WorkingDirectory = folder.FullName };
+    private ProcessStartInfo WithScreen(params string[] command) => WithScreenIn(folder.FullName, command);
 
-    [OnAVirtualScreen]
+    private static ProcessStartInfo WithScreenIn(string folder, params string[] command)
+        => new("sh", ["-c", OnAScreen, "sh", .. command]) { WorkingDirectory = folder };
+
+    [DrawnOnAVirtualScreen]
     [InlineData("--scene", "TestCard")]
     [InlineData("--day", "2021-03-07")]
     public void The_window_shows_what_is_painted_without_one(string what, string which)
@@ -61,7 +76,7 @@ public class WindowTests : IDisposable
         Assert.InRange(same / (float)painted.Length, 0.998f, 1);      // the lowest row is cut by a hair
     }
 
-    [OnAVirtualScreen]
+    [DrawnOnAVirtualScreen]
     [InlineData("space")]
     public void A_first_launch_gets_from_the_title_into_a_tower(string press)
     {
@@ -75,7 +90,7 @@ public class WindowTests : IDisposable
     }
 
     /// <summary>Whoever starts the tests with nohup makes all that they start deaf to the first.</summary>
-    [OnAVirtualScreen]
+    [DrawnOnAVirtualScreen]
     [InlineData("HUP")]
     [InlineData("TERM")]
     public void A_closed_terminal_and_a_logout_close_it_like_its_button(string signal)
@@ -93,7 +108,7 @@ public class WindowTests : IDisposable
     /// Who closes the box, and the game later, is asked again; who closes the game while the box still stands there is not. Either
     /// makes room before he closes the last one. Errors go to a full disk as well.
     /// </summary>
-    [OnAVirtualScreen]
+    [DrawnOnAVirtualScreen]
     [InlineData(2, "test -e asked && rmdir saved.json.new", "test -e saved.json.new && (sleep 1; kill $PPID) &")]
     [InlineData(1, "", "kill $PPID; sleep 2; rmdir saved.json.new")]
     public void Where_the_disk_refuses_a_box_asks_for_room_before_anything_is_lost(int times, string first, string then)
