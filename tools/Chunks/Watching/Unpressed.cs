@@ -15,7 +15,8 @@ sealed class Unpressed
 
     readonly PieceRig rig;
     readonly HashSet<((int Column, int Row) Cell, bool Right)> known = [];
-    readonly List<Oddity> stands = [], deaths = [];
+    readonly List<Oddity> stands = [];
+    readonly List<(Vector2 From, Vector2 At)> deaths = [];
 
     Unpressed(PieceRig rig) => this.rig = rig;
 
@@ -26,37 +27,48 @@ sealed class Unpressed
     {
         var trial = new Unpressed(new PieceRig(path, text));
         var start = new Snapshot(trial.rig.Scene);
-        for (int frame = 0; frame < Entrance; frame++) trial.rig.Frame(tap: false);
-        trial.SetDown(start.TakeAnother());
-        start.Restore();
-        trial.known.Clear();
+        trial.SetDown(start, Player.Direction.NONE);
         ProofMark.WitnessOf(text)?.Replay(trial.rig, allFruit: false, () => trial.LetGo(start));
         return trial.stands;
     }
 
-    /// <summary>Where he dies when he lands on his way up, and waits.</summary>
+    /// <summary>Where he dies when he waits: on his way up, and on ledges that he runs off. On an enemy's own floor he is warned.</summary>
     public static List<Oddity> Deaths(string path, string text, Witness climb, Grade grade)
     {
         var trial = new Unpressed(new PieceRig(path, text, grade: grade));
-        var start = new Snapshot(trial.rig.Scene);
-        climb.Replay(trial.rig, allFruit: true, () => trial.LetGo(start));
-        return [.. trial.deaths.DistinctBy(death => death.Where)];
+        var (rig, start) = (trial.rig, new Snapshot(trial.rig.Scene));
+        trial.SetDown(start, Player.Direction.LEFT);
+        trial.SetDown(start, Player.Direction.RIGHT);
+        trial.deaths.RemoveAll(death => rig.CellAt(death.From).Row >= rig.CellAt(death.At).Row);
+        climb.Replay(rig, allFruit: true, () => trial.LetGo(start));
+        return
+        [
+            .. trial.deaths
+                .DistinctBy(death => (rig.CellAt(death.From).Row, rig.CellAt(death.At).Row))
+                .Select(death => new Oddity($"who lands at {rig.Tell(death.From)} and waits dies", $"at {rig.Tell(death.At)}")),
+        ];
     }
 
     /// <summary>On every cell that has a floor, and a way in from above or from a side.</summary>
-    void SetDown(Snapshot awake)
+    /// <param name="facing">Where he runs to; NONE leaves it to him.</param>
+    void SetDown(Snapshot start, Player.Direction facing)
     {
+        for (int frame = 0; frame < Entrance; frame++) rig.Frame(tap: false);
+        var awake = start.TakeAnother();
         for (int row = 1; row < rig.Piece.height; row++)
             for (int column = 1; column < rig.Piece.width - 1; column++)
             {
                 bool isOpen = IsRoom(column, row - 1) || IsRoom(column - 1, row) || IsRoom(column + 1, row);
                 if (!IsRoom(column, row) || IsRoom(column, row + 1) || !isOpen || !IsNew((column, row))) continue;
                 Player.Position = Middle(column, row) + Vector2.UnitY;
+                if (facing != Player.Direction.NONE) Player.ChangeDirectionVelocity(facing);
                 Player.Object.SkipBlending();
                 GameCamera.instance!.PlaceBelow(Player.Position.Y);
                 Run();
                 awake.Restore();
             }
+        start.Restore();
+        known.Clear();
     }
 
     Vector2 Middle(int column, int row) => rig.Piece.Position + rig.Piece.getPosition(column, row) + TileMap.CellMiddle;
@@ -93,7 +105,7 @@ sealed class Unpressed
             cell = rig.CellAt(Player.Position);
             if (!IsNew(cell)) return;
         }
-        if (rig.IsLost) deaths.Add(new Oddity($"who lands at {rig.Tell(begun)} and waits dies", $"at {rig.Tell(Player.Position)}"));
+        if (rig.IsLost) deaths.Add((begun, Player.Position));
     }
 
     bool IsNew((int Column, int Row) cell) => known.Add((cell, Player.currentHorizontalVelocity > 0));

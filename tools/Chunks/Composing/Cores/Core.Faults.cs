@@ -9,7 +9,8 @@ sealed partial class Core
 
     /// <summary>What is wrong with the drawing, before anybody plays it.</summary>
     public IEnumerable<string> Faults() => Misread.Count > 0 ? Misread
-        : (IsFoot ? FootFaults().Concat(WayInFaults()) : WholeFaults())
+        : (IsFoot ? FootFaults() : WholeFaults())
+        .Concat(WayInFaults())
         .Concat(Things.SelectMany(ThingFaults))
         .Concat(GapFaults())
         .Concat(HeadroomFaults())
