@@ -103,11 +103,12 @@ public class WatchTests
     }
 
     [Theory]
-    [InlineData("x...........", "at 2,2")]
-    [InlineData("x.#.........", null)]
-    public void Who_comes_up_to_a_floor_and_waits_dies_unless_a_post_keeps_him_from_its_thorns(string floor, string? told)
+    [InlineData("............", "x...........", "at 2,6")]
+    [InlineData("............", "x..#........", null)]
+    [InlineData("....##......", "x..#........", "at 1,6")]
+    public void Who_waits_dies_beside_thorns_and_on_a_ledge_above_them_but_not_behind_a_post(string ledge, string floor, string? told)
     {
-        var room = Room("............", "............", floor, "~~~~~~~~~~~~");
+        var room = Room("............", "............", ledge, "............", "............", "............", floor, "~~~~~~~~~~~~");
         var climb = new Prover("Levels/room", room).Top().Witness!;
         Assert.Equal(told, Unpressed.Deaths("Levels/room", room, climb, Grade.Mild).SingleOrDefault()?.Where);
     }

@@ -49,7 +49,7 @@ sealed class Unpressed
         ];
     }
 
-    /// <summary>On every cell that has a floor, and a way in from above or from a side.</summary>
+    /// <summary>On every cell that has a floor, and a way in from above or from a side. On top of a post he would not stay.</summary>
     /// <param name="facing">Where he runs to; NONE leaves it to him.</param>
     void SetDown(Snapshot start, Player.Direction facing)
     {
@@ -60,6 +60,7 @@ sealed class Unpressed
             {
                 bool isOpen = IsRoom(column, row - 1) || IsRoom(column - 1, row) || IsRoom(column + 1, row);
                 if (!IsRoom(column, row) || IsRoom(column, row + 1) || !isOpen || !IsNew((column, row))) continue;
+                if (IsDrop(column - 1, row) && IsDrop(column + 1, row)) continue;
                 Player.Position = Middle(column, row) + Vector2.UnitY;
                 if (facing != Player.Direction.NONE) Player.ChangeDirectionVelocity(facing);
                 Player.Object.SkipBlending();
@@ -76,6 +77,8 @@ sealed class Unpressed
     /// <summary>Nothing solid stands in the cell, and no cloud.</summary>
     bool IsRoom(int column, int row)
         => !rig.Scene.Physics.BoxCast(Middle(column, row), new Vector2(TileMap.tileWidth / 2), Vector2.UnitY, 0, Layers.Ground);
+
+    bool IsDrop(int column, int row) => IsRoom(column, row) && IsRoom(column, row + 1);
 
     /// <summary>On his way up, wherever he stands for the first time.</summary>
     void LetGo(Snapshot start)
