@@ -125,7 +125,7 @@ public partial class TowerTests
         void Arrives(int chunk)
         {
             for (int i = 0; i < 3000 && player.invulnerable; i++) scene.RunFrame();
-            Frames(scene, 60);                              // he has a floor there, and looks around
+            Frames(scene, 15);                              // he has a floor there, however short it may be
             Assert.Equal((chunk, true), (player.GetCurrentChunkIndex(), player.bottomColliding));
         }
         player.Position = new Vector2(100, level.chunks[2].Object.Position.Y + 60);
