@@ -45,7 +45,7 @@ static class Fixtures
                 {
                     '#' => column switch { 0 => "tile11", 13 => "tile12", _ => "Autotile_A" },
                     '-' => grade == Grade.Mild ? objects['~'] : null,
-                    'c' => objects[grade == Grade.Mild ? '~' : '='],
+                    ',' => objects[grade == Grade.Mild ? '~' : '='],
                     'R' when file.EndsWith("_fruit", StringComparison.Ordinal) => FruitRoom,
                     var sign => objects.GetValueOrDefault(sign),
                 };

@@ -13,10 +13,12 @@ sealed partial class Legend
         % = Autotile_B
         ~ = Autotile_cloud
         - = Autotile_cloud mild
+        , = Autotile_cloud mild & Autotile_A middle
         p = Autotile_B mild
         o = fruit0
         O = fruit2
         x = generic rooted
+        ' = generic rooted mild
         + = generic rooted middle
         * = generic rooted sharp
         E = enemy
