@@ -10,7 +10,6 @@ public sealed class Palette
     private readonly Rgba[] colours = new Rgba[Size];
 
     public Rgba this[int letter] => colours[letter];
-    public ReadOnlySpan<Rgba> Colours => colours;
 
     public bool Has(char letter) => letter < Size && colours[letter].A != 0;
 

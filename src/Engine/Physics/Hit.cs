@@ -6,5 +6,4 @@ public readonly record struct Hit(Collider? Collider, Vector2 Point, Vector2 Nor
     public bool Any => Collider != null;
     public static implicit operator bool(Hit hit) => hit.Collider != null;
     public SceneObject? Object => Collider?.Object;
-    public Body? Body => Collider?.Body;
 }

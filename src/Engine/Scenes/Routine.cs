@@ -9,8 +9,6 @@ public sealed class Routine
     internal IEnumerator<Wait> Steps = null!;
     internal Wait Waits;
     internal double Until;
-    internal int UntilStep;
     internal bool RestsWhileOff;
     public bool Done { get; internal set; }
-    public void Stop() => Done = true;
 }

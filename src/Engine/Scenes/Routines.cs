@@ -46,7 +46,7 @@ internal sealed class Routines(Scene scene)
     /// <summary>This frame does not count towards the end of its wait.</summary>
     private void Rest(Routine r)
     {
-        if (scene.Clock.Runs || r.Waits.What == Wait.Kind.RealSeconds) r.Until += 1 / 60.0;
+        if (scene.Clock.Runs) r.Until += 1 / 60.0;
     }
 
     private void Advance(Routine r)
@@ -60,8 +60,7 @@ internal sealed class Routines(Scene scene)
                 return;
             }
             r.Waits = r.Steps.Current;
-            r.Until = r.Waits.Time + (r.Waits.What == Wait.Kind.RealSeconds ? scene.Clock.RealNow : scene.Clock.GameNow) - Hair;
-            r.UntilStep = scene.Clock.Steps + 1;
+            r.Until = r.Waits.Time + scene.Clock.GameNow - Hair;
         }
         catch (Exception e)
         {
@@ -73,8 +72,6 @@ internal sealed class Routines(Scene scene)
     private bool IsReady(Routine r) => r.Waits.What switch
     {
         Wait.Kind.Seconds => scene.Clock.GameNow >= r.Until,
-        Wait.Kind.RealSeconds => scene.Clock.RealNow >= r.Until,
-        Wait.Kind.Step => scene.Clock.Steps >= r.UntilStep,
         Wait.Kind.Until => r.Waits.Test!(),
         _ => true,
     };
