@@ -134,8 +134,8 @@ public class DrawingTests
     }
 
     [Theory]
-    [InlineData(Masking.Inside, 4 * 8 + 8 * 4 - 4 * 4)]     // two masks that share 4 x 4
-    [InlineData(Masking.Outside, 256 - 48)]
+    [InlineData(Masking.Inside, 4 * 8 + 8 * 4 - 4 * 4 + 2 * 2)]     // two masks that share 4 x 4, and one apart
+    [InlineData(Masking.Outside, 256 - 52)]
     [InlineData(Masking.None, 256)]
     public void Masks_cut_what_asks_for_it(Masking masking, int pixels)
     {
@@ -144,6 +144,7 @@ public class DrawingTests
         block.Alpha = 0.5f;                             // a place drawn twice would be lighter
         scene.Take(new SceneObject().At(-4, -4).Add(new Mask(4, 8)));
         scene.Take(new SceneObject().At(-2, -2).Add(new Mask(8, 4)));
+        scene.Take(new SceneObject().At(6, 6).Add(new Mask(2, 2)));
         var picture = Screen.Paint(scene, 3);
         var colours = picture.Pixels.Where(p => p != Rgba.Black).ToArray();
         Assert.Equal(pixels * 9, colours.Length);

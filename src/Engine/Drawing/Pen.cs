@@ -206,8 +206,10 @@ public sealed class Pen
         corners.Add(brush.C);
         corners.Add(brush.D);
         rest.Add((0, 4));
+        var whole = brush;
         foreach (var mask in masks)
         {
+            brush = whole;      // it was the last piece that was kept
             if (Misses(mask.Area)) continue;
             cut.Clear();
             foreach (var shape in rest)
