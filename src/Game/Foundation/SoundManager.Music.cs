@@ -94,6 +94,22 @@ public sealed partial class SoundManager
         Scene.Tweens.Value(this, () => Music.CutOff, hertz => Music.CutOff = hertz, target, duration);
     }
 
+    private static bool IsAside => GameCamera.instance is { isOnOtherScreen: true };
+
+    /// <summary>
+    /// As loud as the climb is heard from here. Whoever changed that for a while ends with this, not with what it was: the
+    /// player may be in another place by then.
+    /// </summary>
+    public void restoreMusicVolume(float duration)
+    {
+        // The calendar has its own volume, and gives the music back with the climb.
+        if (!AndroidBackButton.showingCalendar) tweenMusicVolume(IsAside ? 0.3f : 1, duration);
+    }
+
+    /// <summary>As clear as it is from here; a talk comes before all else.</summary>
+    public void restoreLowPass(float duration) => TweenLowPas(
+        DialogManager.IsActive ? LowPassMode.DEEPBACKGROUND : IsAside ? LowPassMode.BACKGROUND : LowPassMode.NORMAL, duration);
+
     private void StepMusicFade()
     {
         if (!musicFadingOut) return;

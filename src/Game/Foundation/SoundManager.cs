@@ -9,6 +9,8 @@ public sealed partial class SoundManager : Component
 {
     private const int RepeatGuard = 4;
     private const float FadeOut = 0.5f, FadeIn = 0.3f;
+    /// <summary>Of what is heard as a scene ends. Fireworks and fanfares would last far into the next climb.</summary>
+    private const float LongestEcho = 1;
 
     private static SoundManager? live;
     private Clip? lastSoundPlayed;
@@ -16,7 +18,7 @@ public sealed partial class SoundManager : Component
     private int indexSound;
     /// <summary>How loud those channels were that have been faded out.</summary>
     private readonly Dictionary<MixerChannel, float> volumeBeforeFade = [];
-    private bool sfxEnabled, musicEnabled;
+    private bool sfxEnabled, musicEnabled, loopsRest;
 
     public static SoundManager instance
     {
@@ -38,10 +40,10 @@ public sealed partial class SoundManager : Component
     {
         sfxEnabled = ReadSwitch("sfx enabled");
         musicEnabled = ReadSwitch("music enabled");
-        Scene.Unloaded += EndLoops;
+        Scene.Unloaded += EndWithScene;
     }
 
-    protected override void Destroyed() => Scene.Unloaded -= EndLoops;
+    protected override void Destroyed() => Scene.Unloaded -= EndWithScene;
 
     private static bool ReadSwitch(string key)
     {
@@ -49,11 +51,16 @@ public sealed partial class SoundManager : Component
         return Outside.Prefs.GetInt(key) == 1;
     }
 
-    /// <summary>The object that started a loop is gone with its scene; the loop would hold its channel for good.</summary>
-    private void EndLoops()
+    /// <summary>
+    /// The object that started a loop is gone with its scene; the loop would hold its channel for good. And what it wanted to
+    /// be heard a moment later belongs to no other day.
+    /// </summary>
+    private void EndWithScene()
     {
+        CancelCalls();
+        duckedFrom = null;
         foreach (var channel in Channels)
-            if (channel.Loop) channel.Stop();
+            if (channel.TimeLeft > LongestEcho) channel.Stop();
         Scene.Tweens.Kill(this);
         Music.CutOff = cutOff = LOWPASS_NORMAL_FREQUENCY;
     }
@@ -62,6 +69,7 @@ public sealed partial class SoundManager : Component
     {
         lastSoundTimer++;
         StepMusicFade();
+        if (Clock.Paused != loopsRest) RestLoops(Clock.Paused);
     }
 
     // ---- effects
@@ -161,31 +169,37 @@ public sealed partial class SoundManager : Component
         foreach (var channel in Channels) channel.Stop();
     }
 
-    /// <summary>The sounds play on in silence: loops can still be stopped by name, or come back.</summary>
+    /// <summary>Loops play on in silence: they can still be stopped by name, or come back.</summary>
     public void fadeOutAllSounds()
     {
-        foreach (var channel in Channels)
-        {
-            volumeBeforeFade.TryAdd(channel, channel.Volume);
-            Fade(channel, 0, FadeOut);
-        }
+        foreach (var channel in Channels) Silence(channel);
     }
 
-    /// <summary>What still loops after a fade is heard again, as loud as before.</summary>
-    public void fadeInLoopedSounds()
+    /// <summary>While the game's time stands still nothing hums or ticks. Then it is heard again, as loud as before.</summary>
+    private void RestLoops(bool rest)
     {
-        if (!sfxEnabled) return;
+        loopsRest = rest;
         foreach (var channel in Channels)
         {
-            if (channel is { IsPlaying: true, Loop: true } && volumeBeforeFade.Remove(channel, out float volume))
-                Fade(channel, volume, FadeIn);
+            if (channel is not { IsPlaying: true, Loop: true }) continue;
+            if (rest) Silence(channel);
+            else if (sfxEnabled && volumeBeforeFade.Remove(channel, out float volume)) Fade(channel, volume, FadeIn);
         }
     }
 
-    private void Fade(MixerChannel channel, float volume, float seconds)
+    private void Silence(MixerChannel channel)
+    {
+        volumeBeforeFade.TryAdd(channel, channel.Volume);
+        Fade(channel, 0, FadeOut).Then(() =>
+        {
+            if (!channel.Loop) channel.Stop();      // a long one would keep others from being heard
+        });
+    }
+
+    private Tween Fade(MixerChannel channel, float volume, float seconds)
     {
         Scene.Tweens.Kill(channel);
-        Scene.Tweens.Value(channel, () => channel.Volume, v => channel.Volume = v, volume, seconds);
+        return Scene.Tweens.Value(channel, () => channel.Volume, v => channel.Volume = v, volume, seconds);
     }
 
     // ---- asking and switching

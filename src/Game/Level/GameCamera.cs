@@ -84,9 +84,8 @@ public sealed class GameCamera : GenericCamera
         if (isOnOtherScreen == deltaScreen) return;
         deltaScreen = !deltaScreen;
         ChangeScreen(screen);
-        bool center = screen == Level.Screen.CENTER;
-        SoundManager.instance.tweenMusicVolume(center ? 1 : 0.3f, 0.3f);
-        SoundManager.instance.TweenLowPas(center ? SoundManager.LowPassMode.NORMAL : SoundManager.LowPassMode.BACKGROUND, 0.3f);
+        SoundManager.instance.restoreMusicVolume(0.3f);
+        SoundManager.instance.restoreLowPass(0.3f);
     }
 
     private void ChangeScreen(Level.Screen screen)

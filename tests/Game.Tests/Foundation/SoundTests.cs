@@ -68,6 +68,17 @@ public class SoundTests
     }
 
     [Fact]
+    public void What_was_to_be_heard_later_ends_with_its_scene()
+    {
+        var asked = new List<string>();
+        Sounds.playDelayedSound("finish_level", 0.8f);
+        Sounds.Asked += asked.Add;
+        scene.Load("empty");
+        Frames(60);
+        Assert.Empty(asked);
+    }
+
+    [Fact]
     public void A_new_effect_is_not_faded_with_the_old_ones()
     {
         foreach (var name in Outside.Sounds.EffectNames.Take(8)) Sounds.playSound(name);
@@ -141,23 +152,47 @@ public class SoundTests
     }
 
     [Fact]
-    public void Loops_come_back_from_a_fade_as_loud_as_they_were()
+    public void Loops_rest_with_the_game_and_come_back_as_loud_as_they_were()
     {
         Sounds.playSound("laser_loop", 0.33f, loop: true);
-        Sounds.fadeOutAllSounds();
-        Frames(10);
-        Sounds.fadeOutAllSounds();
-        Frames(40);
-        Assert.Equal(0, scene.Mixer.Effects[0].Volume);
-        Sounds.fadeInLoopedSounds();
-        Frames(20);
+        Rest(() => Frames(1));
         Assert.Equal(0.33f, scene.Mixer.Effects[0].Volume);
-
-        Sounds.toggleSound();
-        Frames(40);
-        Sounds.fadeInLoopedSounds();
-        Frames(20);
+        Rest(Sounds.fadeOutAllSounds);
+        Assert.Equal(0.33f, scene.Mixer.Effects[0].Volume);
+        Rest(Sounds.toggleSound);
         Assert.Equal(0, scene.Mixer.Effects[0].Volume);
+
+        void Rest(Action meanwhile)
+        {
+            scene.Clock.Hold(this);
+            Frames(10);
+            meanwhile();
+            Frames(40);
+            Assert.Equal(0, scene.Mixer.Effects[0].Volume);
+            scene.Clock.LetGo(this);
+            Frames(20);
+        }
+    }
+
+    [Fact]
+    public void What_has_faded_away_gives_its_channel_back()
+    {
+        Sounds.playSound("finish_level");
+        Sounds.playSound("laser_loop", loop: true);
+        Sounds.fadeOutAllSounds();
+        Frames(40);
+        Assert.Equal((1, true), (Busy, Sounds.isSFXPlaying("laser_loop")));
+    }
+
+    [Fact]
+    public void A_fanfare_is_not_heard_in_the_next_tower_but_the_click_that_led_there_is()
+    {
+        Sounds.playSound("finish_level");
+        Sounds.playSound("menu_click");
+        Frames(2);
+        scene.Load("empty");
+        Frames(1);
+        Assert.Equal((false, true), (Sounds.isSFXPlaying("finish_level"), Sounds.isSFXPlaying("menu_click")));
     }
 
     [Fact]

@@ -77,6 +77,42 @@ public partial class TowerTests
     }
 
     [Fact]
+    public void A_room_muffles_the_music_whatever_else_ends_in_it()
+    {
+        var climb = new TimedClimb(() => Outside.Prefs.SetInt("music enabled", 1));
+        PremiumCheckpoint.ChangeCheckpointMode(PremiumCheckpoint.MODE.AUTO);
+        climb.Jump();
+        float floor = Level.checkpoints[2].height + Level.LEVEL_OFFSET;
+        climb.CarryTo(new(112, floor));
+        climb.Until(() => Level.checkpoints[2].unlocked);
+        climb.CarryTo(new(260, floor));
+        climb.Run(200);
+        AssertMuffled();                    // after the moment for the flag
+
+        climb.OpenCalendar();
+        climb.Back();
+        climb.Run(90);
+        AssertMuffled();
+
+        DialogManager.Instance!.StartDialog(Dialogs.FirstCheckpointWithFruit);
+        climb.CarryTo(new(112, floor));
+        climb.Run(60);
+        Assert.Equal(SoundManager.LOWPASS_DEEPBACKGROUND_FREQUENCY, climb.Scene.Mixer.Music.CutOff);
+        climb.CarryTo(new(260, floor));
+        climb.Run(60);
+        climb.Until(() =>
+        {
+            climb.Jump();
+            return !DialogManager.IsActive;
+        });
+        climb.Run(60);
+        AssertMuffled();
+
+        void AssertMuffled() => Assert.Equal((0.3f, SoundManager.LOWPASS_BACKGROUND_FREQUENCY),
+            (climb.Scene.Mixer.Music.Volume, climb.Scene.Mixer.Music.CutOff));
+    }
+
+    [Fact]
     public void An_arrow_leads_into_a_room_until_its_flag_is_saved()
     {
         PremiumCheckpoint.Activate();

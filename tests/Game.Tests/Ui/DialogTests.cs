@@ -58,6 +58,28 @@ public class DialogTests
         Assert.Equal(Globals.CHECKPOINT_FRUIT_COST, stage.Player.FruitCount);
     }
 
+    [Fact]
+    public void He_bobs_about_the_same_place_in_each_talk()
+    {
+        var bobbing = dialog.Object.GetAll<WaveMovement>(alsoInactive: true).First();
+        for (int talk = 0; talk < 9; talk++)
+        {
+            dialog.StartDialog(Dialogs.FirstCheckpoint);
+            Frames(60);
+            Assert.InRange(bobbing.Object.LocalPosition.Y, -1.5f, 1.5f);
+        }
+    }
+
+    [Fact]
+    public void A_talk_that_ends_in_a_scene_leaves_the_buttons_to_it()
+    {
+        dialog.TurnWorldPositionModeOn(default);
+        dialog.StartDialog(Dialogs.CheckpointReminder);
+        Globals.EnableCutsceneMode();           // as he walks into his first room, where the next talk begins soon
+        stage.StepsUntil(() => !DialogManager.IsActive);
+        Assert.True(Globals.ignoreRegularButtons);
+    }
+
     [Theory]
     [InlineData("icon.tick", "prince.news.yes", "box yes")]
     [InlineData("icon.cross", "prince.news.no", "box no")]

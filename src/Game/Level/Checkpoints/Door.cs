@@ -51,16 +51,15 @@ public sealed class Door : Component
         if (!everythingUnlocked || checkpointUnlocked) return;
         chestControllerObject.unlockCheckpoint();
         chestControllerObject.fruitChest.displayEffects();
-        Hush(0.3f, SoundManager.LowPassMode.BACKGROUND);
-        SoundManager.instance.playSound("checkpoint_unlock", 0.8f);
-        Scene.Tweens.After(this, 2.3f, () => Hush(1, SoundManager.LowPassMode.NORMAL));
-
-        static void Hush(float volume, SoundManager.LowPassMode mode)
+        var sound = SoundManager.instance;
+        sound.tweenMusicVolume(0.3f, 0.3f);
+        sound.TweenLowPas(SoundManager.LowPassMode.BACKGROUND, 0.3f);
+        sound.playSound("checkpoint_unlock", 0.8f);
+        Scene.Tweens.After(this, 2.3f, () =>
         {
-            // The calendar has its own volume, and gives the music back with the climb.
-            if (!AndroidBackButton.showingCalendar) SoundManager.instance.tweenMusicVolume(volume, 0.3f);
-            SoundManager.instance.TweenLowPas(mode, 0.3f);
-        }
+            sound.restoreMusicVolume(0.3f);
+            sound.restoreLowPass(0.3f);
+        });
     }
 
     private void Move(EDoorState state, string sound)

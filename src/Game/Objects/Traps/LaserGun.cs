@@ -6,6 +6,10 @@ public sealed class LaserGun : Component
     public enum STATE { INACTIVE, APPEARING, ANNIHILATING, DISAPPEARING }
 
     private const float withoutPath = 3, lateEnd = 0.5f;
+    private const string Hum = "laser_loop";
+
+    /// <summary>All that fire share one hum, which ends with the last of them.</summary>
+    private static readonly List<LaserGun> humming = [];
 
     public STATE state;
     public SceneObject? blast, backBlast, blastDisappear;
@@ -37,11 +41,7 @@ public sealed class LaserGun : Component
         killBlast();
     }
 
-    // The hum would go on without the gun, on one of the few channels.
-    protected override void Disabled()
-    {
-        if (state == STATE.ANNIHILATING) SoundManager.instance.stopSound("laser_loop");
-    }
+    protected override void Disabled() => EndHum();
 
     public void appear()
     {
@@ -59,7 +59,7 @@ public sealed class LaserGun : Component
     public void disappear()
     {
         if (state is STATE.INACTIVE or STATE.DISAPPEARING) return;
-        SoundManager.instance.stopSound("laser_loop");
+        EndHum();
         Vanish();
     }
 
@@ -88,7 +88,7 @@ public sealed class LaserGun : Component
         appearing.UpdateAnimation(sr);
         if (!appearing.IsFinished()) return;
         state = STATE.ANNIHILATING;
-        SoundManager.instance.playSoundInRange("laser_loop", Position, loop: true);
+        BeginHum();
         annihilating.Reset();
         progress = 0;
         annihilationStartTime = Clock.Game;
@@ -129,9 +129,20 @@ public sealed class LaserGun : Component
 
     private void Place(Vector2? onPath) => Object.LocalPosition = onPath is { } point ? point + offset + localOffset : offset;
 
+    private void BeginHum()
+    {
+        humming.Add(this);
+        if (!SoundManager.instance.isSFXPlaying(Hum)) SoundManager.instance.playSoundInRange(Hum, Position, loop: true);
+    }
+
+    private void EndHum()
+    {
+        if (humming.Remove(this) && humming.Count == 0) SoundManager.instance.stopSound(Hum);
+    }
+
     private void Hush()
     {
-        SoundManager.instance.stopSound("laser_loop");
+        EndHum();
         SoundManager.instance.playSoundInRange("laser_finish", Position);
     }
 

@@ -160,8 +160,6 @@ public sealed partial class CalendarController : Component
         fader?.setFadeIn(playLevel, showLoading: false);
         Globals.canPressCOG = false;
         if (cog) SoundManager.instance.playSound("menu_open", 0.8f);
-        SoundManager.instance.fadeInLoopedSounds();
-        SoundManager.instance.tweenMusicVolume(target: 1, duration: 1);
         StartRoutine(GiveControl());
         if (Globals.FORCE_LEVEL_RELOAD)
         {
@@ -169,6 +167,7 @@ public sealed partial class CalendarController : Component
             fader?.setFadeIn(startLevel, showLoading: true);
         }
         AndroidBackButton.showingCalendar = false;
+        SoundManager.instance.restoreMusicVolume(1);
     }
 
     private static IEnumerator<Wait> GiveControl()

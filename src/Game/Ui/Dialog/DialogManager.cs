@@ -172,8 +172,8 @@ public sealed partial class DialogManager : Component
         lastLineAsset = null;
         ChangeFadeTarget(false, 0);
         CloseDialogBox(exitTalkingSpeaker);
-        SoundManager.instance.TweenLowPas(SoundManager.LowPassMode.NORMAL, lowPassTime);
-        Globals.ignoreRegularButtons = false;
+        SoundManager.instance.restoreLowPass(lowPassTime);
+        Globals.ignoreRegularButtons = Globals.IS_CUTSCENE_ACTIVE;      // a scene that goes on lets go of them itself
         textComponent.Text = " ";
         voice.Stop();
         // The talk is over before its answer is told: the callback may start the next one.

@@ -97,6 +97,7 @@ public sealed class TalkingPrince : Component
     private void Hide()
     {
         waveMotion.EndWaveEffect();
+        waveMotion.ResetPosition();     // the next talk would take where he is now for his place
         isActive = IsStaying = Object.Active = false;
         Object.LocalPosition = Object.LocalPosition with { X = Outside };
     }

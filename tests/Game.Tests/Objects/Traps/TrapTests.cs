@@ -265,6 +265,27 @@ public class TrapTests
         Assert.Equal(2, stage.Sounds.Count(s => s == "laser_finish"));
     }
 
+    [Fact]
+    public void The_beams_hum_ends_with_the_last_of_them()
+    {
+        var (stage, _) = Hall("saw");
+        stage.Listen();
+        SoundManager.instance.toggleSound();
+        var guns = Template.Named("laser_guns")!;
+        var (first, last) = (guns.Build().At(112, 32), guns.Build().At(112, 32));
+        stage.Send(first, "[7,6]>[7,4]");
+        stage.Scene.Take(first);
+        stage.Scene.Take(last);
+        stage.StepsUntil(() => Fires(first) && Fires(last));
+        stage.StepsUntil(() => !Fires(first));
+        Assert.True(SoundManager.instance.isSFXPlaying("laser_loop"));
+        stage.StepsUntil(() => !Fires(last));
+        Assert.False(SoundManager.instance.isSFXPlaying("laser_loop"));
+
+        static bool Fires(SceneObject pair)
+            => pair.Get<LaserGunController>()!.leftGun.Get<LaserGun>()!.state == LaserGun.STATE.ANNIHILATING;
+    }
+
     [Theory]
     [InlineData(Grade.Mild, 1.25)]
     [InlineData(Grade.Middle, 0.71)]
