@@ -78,7 +78,7 @@ public static class ThemeSample
 
     private static void Background(Canvas canvas, string theme, int scrolled)
     {
-        foreach (var (layer, top) in new[] { ("sky", 0), ("far", scrolled % 384), ("near", 0) })
+        foreach (var (layer, top) in new[] { ("sky", 0), ("far", scrolled % 384), ("near", 0), ("fore", 0) })
         {
             if (canvas.Sheets.Find($"{theme}.{layer}") is not { } picture) continue;
             Layer(layer == "near" ? 384 - picture.Height : top);

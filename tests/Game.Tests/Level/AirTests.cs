@@ -140,6 +140,47 @@ public class AirTests
     }
 
     [Fact]
+    public void From_the_ground_to_the_cup_every_sky_fills_the_tallest_window()
+    {
+        var nothing = new Rgba(255, 0, 255);
+        scene.Drawing.Shape = 20 / 9f;
+        scene.Take(new SceneObject("Levels").Add(new SceneObject("start")));
+        foreach (var theme in Level.AllThemes)
+        {
+            var place = scene.Take(new SceneObject("background"));
+            Backgrounds.Create(theme, place);
+            foreach (int height in new[] { 0, 11_000, 23_000 })
+            {
+                camera.Position = new(112, Level.LEVEL_OFFSET + height);
+                Frames(2);
+                camera.Get<Camera>()!.Ground = nothing;
+                Assert.False(Screen.Paint(scene, 0.5f).Pixels.Contains(nothing), $"{theme}, {height} above the ground");
+            }
+            place.Destroy();
+        }
+    }
+
+    [Fact]
+    public void On_the_way_up_other_things_pass_by_and_none_turns_into_another()
+    {
+        scene.Take(new SceneObject("Levels").Add(new SceneObject("start")));
+        Backgrounds.Create(Level.Theme.Casino, scene.Take(new SceneObject("background")));
+        var seen = new SortedDictionary<float, string>();
+        for (int height = 0; height < 22_000; height += 100)
+        {
+            camera.Position = new(112, Level.LEVEL_OFFSET + height);
+            Frames(1);
+            foreach (var place in scene.FindAll<Storey>())
+            {
+                float passed = MathF.Round(place.Position.Y - camera.Position.Y / 2);
+                var shown = place.pictures.Single(p => p.Active).Name;
+                Assert.Equal(shown, seen.TryGetValue(passed, out var before) ? before : seen[passed] = shown);
+            }
+        }
+        Assert.Equal(["casino.far(Clone)", "casino.far2(Clone)", "casino.far3(Clone)"], seen.Values.Distinct());
+    }
+
+    [Fact]
     public void A_theme_fills_its_air_and_uses_it_again()
     {
         scene.Take(new SceneObject("EnvParticlesContainer"));

@@ -1,17 +1,23 @@
 namespace Plinder;
 
 /// <summary>
-/// What lies behind the tower, a template for each theme. The sheets bring up to three layers: "castle.sky" stays with the
-/// camera, "castle.far" passes by at half the pace, "castle.near" stays again, in front of it. What moves in a layer is a
-/// sprite of its own, as "clockwork.far.wheel"; its pivot is the layer's corner.
+/// What lies behind the tower, a template for each theme. The sheets bring up to four layers: "beach.sky" stays with the
+/// camera, "beach.far" passes by at half the pace, and further up "casino.far2" in place of "casino.far". "beach.near" is the
+/// land, which sinks out of the view on the way up, and the sky with it; "casino.fore" frames the view. What moves in a layer is
+/// a sprite of its own, as "clockwork.far.wheel"; its pivot is the layer's corner.
 /// </summary>
 public static class Backgrounds
 {
     /// <summary>Drawing orders. Everything in the tower has higher ones.</summary>
     public const int SKY = -60, FAR = -50, MOVING = -45, NEAR = -40, FRONT = -30;
 
+    /// <summary>How much lower they lie for each unit that he has climbed; a tower is some 22,000 high.</summary>
+    private const float LAND_SINKS = 0.007f, SKY_SINKS = LAND_SINKS / 2;
+
     private const float LAYER_WIDTH = 216, LAYER_HEIGHT = BackgroundLayer.FULL_HEIGHT, COLUMN_MIDDLE = 112;
 
+    /// <summary>From the ground to the cup.</summary>
+    private static readonly string[] farLayers = ["far", "far2", "far3"];
     private static readonly Dictionary<Level.Theme, Template> all = Level.AllThemes.ToDictionary(t => t, OfTheme);
 
     public static void Create(Level.Theme theme, SceneObject? container) => all[theme].Copy(container, default);
@@ -24,24 +30,38 @@ public static class Backgrounds
             var strip = new SceneObject("far");
             o.Add(strip);
             // Layers are placed by their top left corner. The middle of the strip is the middle of the column.
-            if (Layer("sky", SKY) is { } sky)
+            var land = Layer("near", NEAR, LAND_SINKS);
+            if (Layer("sky", SKY, land == null ? 0 : SKY_SINKS) is { } sky)
             {
                 WithCamera(o, sky, -LAYER_WIDTH / 2, LAYER_HEIGHT / 2);
                 o.Add(new BackgroundColor { backgroundColor = AtFoot(sky.Name) });
             }
-            // The near layer may be lower than the view, and stands at the view's foot.
-            if (Layer("near", NEAR) is { } near)
-                WithCamera(o, near, -LAYER_WIDTH / 2, SpriteSheets.Shared[near.Name].Height - LAYER_HEIGHT / 2);
-            if (Layer("far", FAR) is { } far)
-                for (int room = -2; room <= 2; room++)
-                    strip.Add(FarStrip(far, room));
+            // It may be lower than the view, and stands at the view's foot.
+            if (land != null)
+                WithCamera(o, land, -LAYER_WIDTH / 2, SpriteSheets.Shared[land.Name].Height - LAYER_HEIGHT / 2);
+            if (Layer("fore", NEAR) is { } fore) WithCamera(o, fore, -LAYER_WIDTH / 2, LAYER_HEIGHT / 2);
+            var far = farLayers.Select(layer => Layer(layer, FAR)).OfType<Template>().ToArray();
+            var storey = new Template(
+                "far " + prefix, o => o.Add(new Storey { pictures = Array.ConvertAll(far, f => f.Copy(o, default)) }));
+            for (int room = -2; room <= 2; room++)
+                strip.Add(FarStrip(storey, room));
             Enliven(theme, o, strip);
         });
 
-        Template? Layer(string layer, int order)
+        Template? Layer(string layer, int order, float sinks = 0)
         {
             var sprite = $"{prefix}.{layer}";
             return SpriteSheets.Shared.Find(sprite) == null ? null : new Template(sprite, o =>
+            {
+                Fill(o);
+                if (sinks > 0) o.Add(new Sinking { share = sinks });
+                if (order != FAR) return;
+                bool turns = IsClearAbove(sprite);
+                o.Add(Fill(new SceneObject("the next") { LocalScale = new(turns ? -1 : 1, 1) }
+                    .At(turns ? LAYER_WIDTH : 0, LAYER_HEIGHT)));
+            });
+
+            SceneObject Fill(SceneObject o)
             {
                 o.Add(order == FAR ? new SpriteRenderer(sprite, order) : new BackgroundLayer(sprite, order));
                 foreach (var part in SpriteSheets.Shared.All.Where(
@@ -49,8 +69,16 @@ public static class Backgrounds
                     o.Add(new SceneObject(part.Name)
                         .Add(new SpriteRenderer(part.Name, order + 1))
                         .Add(new AnimatedElement(part.Name)));
-            });
+                return o;
+            }
         }
+    }
+
+    /// <summary>Nothing goes on from one far picture into the next, so every second one may be a mirror image.</summary>
+    private static bool IsClearAbove(string sprite)
+    {
+        var picture = SpriteSheets.Shared[sprite].Frames[0];
+        return Enumerable.Range(0, picture.Width).All(x => At(picture, x, 0).A == 0);
     }
 
     /// <summary>
@@ -62,7 +90,7 @@ public static class Backgrounds
         backgroundTemplate = far,
         mirrored = room % 2 != 0,
         offsetX = COLUMN_MIDDLE + LAYER_WIDTH * (room % 2 == 0 ? room - 0.5f : room + 0.5f),
-        totalHeightOverride = LAYER_HEIGHT,
+        totalHeightOverride = LAYER_HEIGHT * 2,
     };
 
     /// <summary>The colour of its lowest row, to go on with where the picture ends.</summary>
@@ -156,14 +184,15 @@ public static class Backgrounds
                 jumpSprite2 = new("sky.fish.down"),
             })
             .Add(new DestroyAfterTime { time = 4 })),
-        fishes = new("fishes", o => o.Add(new FishSpawner
-        {
-            fishTemplate = fish,
-            spawnPointL = new(-60, -190),
-            spawnPointR = new(60, -190),
-            xVariance = 30,
-            frequency = 3,
-        }));
+        fishes = new("fishes", o => o.Add(new Sinking { share = LAND_SINKS })       // as the sea does
+            .Add(new FishSpawner
+            {
+                fishTemplate = fish,
+                spawnPointL = new(-60, -190),
+                spawnPointR = new(60, -190),
+                xVariance = 30,
+                frequency = 3,
+            }));
 
     private static void Enliven(Level.Theme theme, SceneObject o, SceneObject strip)
     {
@@ -178,7 +207,8 @@ public static class Backgrounds
                 WithCamera(o, beam, 70, -200);
                 break;
             case Level.Theme.Windy or Level.Theme.Tropical:
-                strip.Add(Balloon("sky.balloon", 60, 40)).Add(Balloon("sky.balloon.teal", 170, 230));
+                foreach (float y in new[] { 0, LAYER_HEIGHT })
+                    strip.Add(Balloon("sky.balloon", 60, y + 40)).Add(Balloon("sky.balloon.teal", 170, y + 230));
                 break;
             case Level.Theme.Newyear:
                 o.Add(Column(lantern, 50, 260))

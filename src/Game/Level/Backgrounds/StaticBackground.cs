@@ -11,7 +11,7 @@ public class StaticBackground : Component
     protected float backgroundHeight;
     protected readonly List<SceneObject> backgrounds = [];
 
-    protected static SceneObject MainCamera => Scene.Current.Find<GameCamera>()?.Object ?? Scene.Current.Find<Camera>()!.Object;
+    public static SceneObject MainCamera => Scene.Current.Find<GameCamera>()?.Object ?? Scene.Current.Find<Camera>()!.Object;
 
     protected override void Started()
     {

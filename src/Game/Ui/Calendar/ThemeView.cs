@@ -14,8 +14,9 @@ public static class ThemeView
             .Add(new Mask(width, height))
             .Add(new SceneObject("rim").Add(new Plate(width, height + 2, ink, order)))
             .Add(new SceneObject("rim").Add(new Plate(width + 2, height, ink, order)));
-        foreach (var layer in new[] { ".sky", ".far", ".near" })
-            if (sheets.Find(prefix + layer) != null) Put(prefix + layer, -108, 110);
+        foreach (var layer in new[] { ".sky", ".far", ".near", ".fore" })
+            if (sheets.Find(prefix + layer) is { } picture)
+                Put(picture.Name, -108, 110 - BackgroundLayer.FULL_HEIGHT + picture.Height);
         var decorations = sheets.All.Where(s => s.Name.StartsWith(prefix + ".on.", StringComparison.Ordinal));
         if (decorations.MinBy(s => s.Height) is { } smallest) Put(smallest.Name, -44, 17);
         Ground(AutotileData.Skin.A, -62, 9, 4, 2);
