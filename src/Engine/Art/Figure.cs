@@ -67,6 +67,7 @@ internal sealed class Figure(Sprite body, Sprite faces, Sprite lag, Sprite legs)
             Width = Width,
             Height = Height,
             Pivot = new(PivotX, PivotY),
+            Face = new(FaceAt.X + (faces.Width - body.Width) / 2f, body.Height + 1 - Hips - FaceAt.Y - faces.Height / 2f),
             Fps = model.Fps,
             Loop = model.Loop,
             Play = model.Play,

@@ -10,6 +10,9 @@ public sealed class Sprite
     /// <summary>The point that stands where the object is, in whole pixels from the top left, y down.</summary>
     public Vector2 Pivot { get; internal set; }
 
+    /// <summary>Of one who is in the air: from the pivot to the middle of his face, y up. The hero's, unless told.</summary>
+    public Vector2 Face { get; internal init; } = new(2, 2);
+
     public float Fps { get; internal set; }
     public bool Loop { get; internal set; }
 

@@ -83,7 +83,7 @@ public class LobbyTests
     }
 
     [Fact]
-    public void The_television_shows_tomorrow()
+    public void The_television_shows_tomorrow_and_who_is_chosen()
     {
         Statics.Reset();
         var scene = new Scene { Log = { Strict = true } };
@@ -101,6 +101,12 @@ public class LobbyTests
         Assert.Equal(["tv." + tomorrow, "tv.tomorrow"], seen.Skip(2).Distinct());
         Assert.InRange(seen.Count(s => s == "tv.tomorrow"), 85, 95);        // 12 frames of 32, eight a second
         Assert.Equal([5, 1], tv.number.sprites.Select(d => d.Get<SpriteRenderer>()!.Frame));
+        foreach (int who in new[] { 2, 41 })
+        {
+            CharacterManager.Get().SetCurrentCharacter(who, save: false);
+            for (int i = 0; i < 3; i++) scene.RunFrame();
+            Assert.Equal(Cast.All[who].Run, tv.playerRenderer.Name);
+        }
     }
 
     [Theory]

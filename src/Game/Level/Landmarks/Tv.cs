@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>The television of the lobby: shows the day after the one that is played: its theme, and its egg on top.</summary>
+/// <summary>The television of the lobby: shows the day after the one that is played: its theme, with him in it, and its egg on top.</summary>
 public sealed class Tv : Component
 {
     public readonly record struct Channel(string name, Look image);
@@ -16,6 +16,7 @@ public sealed class Tv : Component
     public required AnimatedElement anim;
     public required SpriteRenderer playerRenderer;
     public required NumberComponent number;
+    private CharacterManager.CharacterPack? runner;
     private bool initialised;
 
     public static readonly Template Template = new("tv", o =>
@@ -47,6 +48,7 @@ public sealed class Tv : Component
 
     protected override void FrameStep()
     {
+        ShowRunner();
         if (initialised) return;
         initialised = true;
         var tomorrow = Globals.lastClickedDay.AddDays(1);
@@ -61,5 +63,14 @@ public sealed class Tv : Component
         anim.init();
         anim.start();
         playerRenderer.Get<AnimatedElement>()?.start();
+    }
+
+    /// <summary>Through the tower on the screen runs who is chosen now.</summary>
+    private void ShowRunner()
+    {
+        var chosen = CharacterManager.Get().GetCurrentCharacter();
+        if (chosen == runner) return;
+        runner = chosen;
+        playerRenderer.Get<AnimatedElement>()!.ReplaceFrames(chosen.PicturedRun);
     }
 }

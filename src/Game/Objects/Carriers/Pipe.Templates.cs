@@ -8,8 +8,8 @@ public sealed partial class Pipe
     private const float half = 16, wall = 3, rampHeight = 2, lipSize = 0.5f;
     /// <summary>By so much of its length a ramp goes on into the floor.</summary>
     private const float sunkShare = 0.25f;
-    /// <summary>His eyes are seen behind the glass, which is a little further from the mouth than the middle is.</summary>
-    private const float glassFromMiddle = 4, eyesAboveHips = 5;
+    /// <summary>The glass is a little further from the mouth than the middle is.</summary>
+    private const float glassFromMiddle = 4;
     /// <summary>In front of the player, who slides away behind it.</summary>
     private const int sortingOrder = 11;
 
@@ -31,7 +31,7 @@ public sealed partial class Pipe
     {
         const float inner = half - rampHeight;
         var middle = new Vector2(half, -half);
-        var face = HalvernUtils.RotateVec2(new(glassFromMiddle, 0), angle) - new Vector2(0, eyesAboveHips);
+        var glass = HalvernUtils.RotateVec2(new(glassFromMiddle, 0), angle);
         var pipe = new Pipe
         {
             connected = connected,
@@ -42,7 +42,7 @@ public sealed partial class Pipe
                 .Add(new SpriteRenderer("pipe.puff", sortingOrder) { Visible = false })
                 .Add(new AnimatedElement("pipe.puff") { started = false, disableOnFinish = true }),
             picture = new SpriteRenderer(sprite, sortingOrder) { FlipX = angle == 180, FlipY = angle == 90 },
-            face = new SpriteRenderer { Order = sortingOrder - 1, Visible = false },
+            face = Peephole.Make(order: sortingOrder - 1, new Mask(12, 12)).At(glass).Off(),
             spriteMask = new SceneObject("mask").At(-2 * half, 0).Off().Add(new Mask(3 * half, 3 * half)),
             topBoxCollider = new BoxCollider(2 * half, wall, 0, half - wall / 2),
             bottomBoxCollider = new BoxCollider(2 * half, wall, 0, wall / 2 - half),
@@ -68,7 +68,7 @@ public sealed partial class Pipe
                 .Add(pipe.warpAnim)
                 .Add(pipe.spriteMask)
                 .Add(pipe))
-            .Add(new SceneObject("picture").At(middle).Add(pipe.picture).Add(new SceneObject("face").At(face).Add(pipe.face)));
+            .Add(new SceneObject("picture").At(middle).Add(pipe.picture).Add(pipe.face));
         if (pipe.onConnectionComponent is { } connection) o.Add(connection);
     }
 }

@@ -18,8 +18,8 @@ public sealed partial class Pipe : Component, IHoldsPlayer
     public Vector2 offset;
     public bool connected;
     public OnConnection? onConnectionComponent;
-    public required SceneObject warpAnim, spriteMask;
-    public required SpriteRenderer picture, face;
+    public required SceneObject warpAnim, spriteMask, face;
+    public required SpriteRenderer picture;
     public required BoxCollider bottomBoxCollider, topBoxCollider;
     /// <summary>Ramps; the first corner is the tip.</summary>
     public required PolygonCollider bottomPolyCollider, topPolyCollider;
@@ -75,7 +75,7 @@ public sealed partial class Pipe : Component, IHoldsPlayer
         warpAnim.Get<AnimatedElement>()!.start();
     }
 
-    protected override void PhysicsStep() => picture.Object.Tremble(face.Visible);
+    protected override void PhysicsStep() => picture.Object.Tremble(face.Active);
 
     protected override void TriggerEntered(Collider other)
     {
@@ -127,6 +127,7 @@ public sealed partial class Pipe : Component, IHoldsPlayer
 
         sequence = Scene.Tweens.Sequence(this).InGameTime()
             .Wait(hiddenTime)
+            .Append(() => exit.ShowHimWithin(false))        // before he grows, or the glass would show him twice
             .Append(Scene.Tweens.Scale(player.Object, Facing(player), shrinkTime))
             .Append(SetCorrectDirection)
             .Append(Scene.Tweens.Move(player.Object, outside, slideTime))
@@ -135,8 +136,7 @@ public sealed partial class Pipe : Component, IHoldsPlayer
 
     public void SetCorrectDirection()
     {
-        otherPortal!.ShowHimWithin(false);
-        if (!otherPortal.IsPipeVertical()) return;
+        if (!otherPortal!.IsPipeVertical()) return;
         Player.instance!.ChangeDirection(otherPortal.IsPipeFacingRight() ? Player.Direction.RIGHT : Player.Direction.LEFT);
     }
 
@@ -176,8 +176,7 @@ public sealed partial class Pipe : Component, IHoldsPlayer
     private void ShowHimWithin(bool within)
     {
         picture.Frame = within ? 1 : 0;
-        face.Visible = within;
-        if (within) face.Show(CharacterManager.Get().GetCurrentCharacter().head);
+        face.Active = within;
     }
 
     private Vector2 Inside(float depth) => warpPoint - warpNormal * depth;

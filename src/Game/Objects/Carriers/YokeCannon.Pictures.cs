@@ -16,17 +16,11 @@ public sealed partial class YokeCannon
     /// <summary>The pot gulps; else it spits.</summary>
     private bool _animIn;
 
-    /// <summary>Lies between pot and face. Of him it shows eyes and mouth, which are ahead of his middle and above it.</summary>
-    private static SceneObject BuildMouth() => new SceneObject("mouth").At(-2, -4)
-        .Add(new Mask(10, 7, 2, 2.5f))
-        .Add(new SpriteRenderer { Order = 11, Masking = Masking.Inside })
-        .Off();
-
     private void StartPictures()
     {
         _sr = Get<SpriteRenderer>()!;
         _face = Object.Children[0].Get<SpriteRenderer>()!;
-        mouth = _face.Object.Child("mouth")!;
+        mouth = _face.Object.Children[0];
         _fGap = 1f / _fps;
         ShowFrame();
     }
@@ -34,7 +28,11 @@ public sealed partial class YokeCannon
     public void animateIn() => (_animate, _animIn, _index) = (true, true, 0);
 
     /// <summary>Also in the middle of a gulp: a quick tap must be seen as a shot.</summary>
-    public void animateOut() => (_animate, _animIn, _index) = (true, false, 0);
+    public void animateOut()
+    {
+        (_animate, _animIn, _index) = (true, false, 0);
+        ShowFrame();        // at once, or he would be seen outside and in its mouth
+    }
 
     private void StepAnimation()
     {
@@ -52,12 +50,6 @@ public sealed partial class YokeCannon
         int face = _holdingPlayer && !_animate ? faceSpritesAbsorb.Length - 1 : _index;
         _face.Show((spits ? faceSpritesFire : faceSpritesAbsorb)[face]);
         mouth.Active = _holdingPlayer && face == faceSpritesAbsorb.Length - 1;
-    }
-
-    /// <summary>While the climb rests, another may be chosen.</summary>
-    private void ShowWhoLooksOut()
-    {
-        if (mouth.Active) mouth.Get<SpriteRenderer>()!.Show(_player!.jumpSprites[0]);
     }
 
     private void KeepFaceUpright() => _face.Object.LocalAngle = -Object.LocalAngle;

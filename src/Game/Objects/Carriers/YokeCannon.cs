@@ -53,7 +53,9 @@ public sealed partial class YokeCannon : Component, IHoldsPlayer
         .In(Layers.IgnoreRaycast)
         .Add(new CircleCollider(13) { IsTrigger = true })
         .Add(new SpriteRenderer("yolkcannon.absorb", order: 11))
-        .Add(new SceneObject("face").Add(new SpriteRenderer("yolkcannon.face.absorb", order: 12)).Add(BuildMouth()))
+        .Add(new SceneObject("face")
+            .Add(new SpriteRenderer("yolkcannon.face.absorb", order: 12))
+            .Add(Peephole.Make(order: 11, new Mask(10, 7)).At(0, -1.5f).Off()))
         .Add(new OnPath())
         .Add(new YokeCannon { blastAnim = flash }));
 
@@ -76,11 +78,7 @@ public sealed partial class YokeCannon : Component, IHoldsPlayer
 
     public void getPlayer() => _player = Player.instance;
 
-    protected override void FrameStep()
-    {
-        tapped |= _holdingPlayer && _warmUp <= 0 && Scene.IsFreeingTap();
-        ShowWhoLooksOut();
-    }
+    protected override void FrameStep() => tapped |= _holdingPlayer && _warmUp <= 0 && Scene.IsFreeingTap();
 
     protected override void PhysicsStep()
     {

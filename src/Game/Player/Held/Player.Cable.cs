@@ -12,7 +12,7 @@ public sealed partial class Player
     public bool IsInCable() => cableIn.Exists();
     public bool CanEnterCable() => !IsInCable() && CanBeHeld;
     private bool IsRidingCable => cableIn != null && IsHeldBy(cableIn);
-    private bool CanJumpOutOfCable() => !IsInCable() || !cableIn!.IsPlayerOnSolid();
+    private bool CanJumpOutOfCable() => !IsRidingCable || !cableIn!.IsPlayerOnSolid();
 
     public void EnterCable(CableLine cable)
     {

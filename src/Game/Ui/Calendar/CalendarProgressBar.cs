@@ -148,8 +148,7 @@ public sealed class CalendarProgressBar : Component
         if (runner != Roster.GetCurrentCharacter())
         {
             runner = Roster.GetCurrentCharacter();
-            Look[] frames = runner.haveSpecificCharSelectedSprite ? [runner.specificCharSelectedSprite] : runner.runningAnim;
-            running.Init(frames, SpriteSheets.Shared["hero.run"].Fps, loop: true);
+            running.Init(runner.PicturedRun, SpriteSheets.Shared["hero.run"].Fps, loop: true);
         }
         running.UpdateAnimation(picture, frameToHold: ready ? 0 : -1);
     }

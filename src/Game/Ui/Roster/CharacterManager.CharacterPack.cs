@@ -54,6 +54,8 @@ public sealed partial class CharacterManager
         /// <summary>A picture for menus, for characters whose running frames lack a part that is drawn apart.</summary>
         public Look specificCharSelectedSprite { get; } = new(member.Prefix + ".button");
         public bool haveSpecificCharSelectedSprite => SpriteSheets.Shared.Find(specificCharSelectedSprite.Sprite) != null;
+        /// <summary>How he runs where he is a picture only.</summary>
+        public Look[] PicturedRun => haveSpecificCharSelectedSprite ? [specificCharSelectedSprite] : runningAnim;
 
         // ---- what everybody does
 

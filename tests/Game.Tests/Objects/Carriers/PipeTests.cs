@@ -69,12 +69,13 @@ public class PipeTests
     public void He_looks_out_of_the_pipe_that_he_will_leave_until_he_leaves_it()
     {
         Build(IntoTheSide, "pipe_left", "pipe_right");
-        CharacterManager.Get().currentCharacter = 2;
+        Player.jumpSprites[0] = new("nori.jump");
         stage.StepsUntil(() => Player.pipeStuck, atMost: 100);
-        stage.StepsUntil(() => pipes[0].face.Visible, atMost: 25);
-        Assert.Equal(Cast.All[2].Head, pipes[0].face.Name);
+        stage.StepsUntil(() => pipes[0].face.Active, atMost: 25);
+        stage.Scene.RunFrame();
+        Assert.Equal("nori.jump", pipes[0].face.GetInChildren<SpriteRenderer>()!.Name);
         stage.StepsUntil(() => !Player.pipeStuck);
-        Assert.All(pipes, pipe => Assert.False(pipe.face.Visible));
+        Assert.All(pipes, pipe => Assert.False(pipe.face.Active));
     }
 
     [Theory]

@@ -94,6 +94,16 @@ public class CableTests
         Assert.Equal(leaves, Player.Position.X > 120 || Player.Position.Y > height + 20);
     }
 
+    [Fact]
+    public void Who_is_thrown_out_of_a_wall_can_jump_at_once()
+    {
+        Build("fruit0", (4, 1), (11, 1), (11, 8), (10, 8));
+        RideTo(0);
+        stage.StepsUntil(() => !Player.IsHeld);
+        stage.Tap();
+        Assert.True(Player.rb.Velocity.Y > 0);
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -38,7 +38,10 @@ public sealed partial class CableLine : Component
         {
             parentTransform = new SceneObject("pieces"),
             movingPlayerTransform = new SceneObject("carrier").Off(),
-            movingPlayerSpriteTrans = new SceneObject("spark").Add(new SpriteRenderer("cable.rider", order: 10)).Add(look),
+            movingPlayerSpriteTrans = new SceneObject("spark")
+                .Add(new SpriteRenderer("cable.rider", order: 10))
+                .Add(look)
+                .Add(Peephole.Make(order: 9, new Mask(10, 10))),
             movingPlayerSparkAnimator = look,
             sparkParticlePool = pool,
         };
