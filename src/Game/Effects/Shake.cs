@@ -12,6 +12,8 @@ public sealed class Shake : Component
     /// <summary>The one created last; all shakes of the game go through it.</summary>
     public static Shake? Instance;
 
+    private Tween? running;
+
     protected override void Created() => Instance = this;
 
     protected override void Destroyed()
@@ -26,8 +28,11 @@ public sealed class Shake : Component
     {
         if (Scene.Tweens.Busy(Object)) return;
         var kept = strength with { X = MathF.Min(strength.X, MostSideways) };
-        Scene.Tweens.Shake(Object, off => Object.Sway = off, kept, duration, vibrato);
+        running = Scene.Tweens.Shake(Object, off => Object.Sway = off, kept, duration, vibrato);
     }
+
+    /// <summary>The view stands still again at once.</summary>
+    public void End() => running?.Complete();
 
     /// <summary>Tilts the eye by so many degrees, up and down and to the sides.</summary>
     public void DoShakeRotation(float duration, float strength, int vibrato) =>

@@ -7,7 +7,6 @@ public sealed partial class EmptySlot : Component
 {
     private const int touched = 48, _fps = 15;
     private const float cornerOffset = 7, _range = 5, cornerTime = 0.5f, lowered = 3;
-    private const float readingTime = 2.2f;
     /// <summary>Beside the middle, where the rosettes of the flags pass: they look much like what it holds.</summary>
     public static readonly Vector2 Place = new(27, 42);
     /// <summary>Here the words end. What they hide at the foot of the view, he has left behind.</summary>
@@ -131,7 +130,7 @@ public sealed partial class EmptySlot : Component
 
     protected override void PointerPressed()
     {
-        if (!_hasPowerUp || Clock.Paused || Player.instance is not { dying: false, beaming: false }) return;
+        if (!_hasPowerUp || Clock.Paused || Player.instance is not { dying: false, beaming: false, Live: true }) return;
         triggerPowerUp(visualsOnly: false);
     }
 
@@ -176,7 +175,7 @@ public sealed partial class EmptySlot : Component
         bool isBesideFlag = GameCamera.instance is { } view && view.Position.X > view.rightEdge;
         words.Object.LocalPosition = (isBesideFlag ? wordsBesideFlag : wordsPlace) - Object.LocalPosition;
         words.Tell(_powerUpType, andHowItStarts);
-        wordsShownFor = readingTime;
+        wordsShownFor = words.ReadingTime;
     }
 
     public void startFlicker() => _canFlicker = true;

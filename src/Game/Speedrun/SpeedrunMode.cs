@@ -232,7 +232,7 @@ public sealed class SpeedrunMode : Component
     /// <summary>The first flag may be saved while he is dead; the time that his death has stopped goes on all the same.</summary>
     private void CheckRestoreRespawn()
     {
-        if (!pausedByDeath && !DeathTurnsTimeBack) return;
+        if (!pausedByDeath) return;
         pausedByDeath = false;
         RestoreTime();
         Play();

@@ -211,6 +211,13 @@ public class KingBattleTests
             day.Until(() => day.Scene.Clock.Runs && IngameCog.CanBePress());
             Assert.Equal(INITIAL_HP, day.Lives);
         }
+        day.Die();
+        day.EnterArena();
+        IngameCog.instance!.PressCog();
+        day.Run(3);
+        day.Scene.Pointer.PressBack();
+        day.Until(() => day.Scene.Clock.Runs);
+        Assert.Equal(0, day.Lives);     // he has not roared yet
     }
 
     [Fact]
@@ -250,5 +257,17 @@ public class KingBattleTests
         day.Player.triggerPowerUp(Player.Power.ironsuit);
         day.Until(() => day.Player.beaming);
         AssertIdle();
+    }
+
+    [Fact]
+    public void Who_takes_the_rocket_suit_while_the_king_falls_stays_in_view()
+    {
+        day.EnterArena();
+        for (int hits = 0; hits < INITIAL_HP; hits++) day.HitEngine();
+        day.LetGo();
+        day.Player.triggerPowerUp(Player.Power.ironsuit);
+        day.Until(() => day.Player.Position.Y > day.Barrier.Position.Y + 200);
+        Assert.Equal(State.DEATH, Battle.currentState);
+        Assert.True(day.Scene.Drawing.MainCamera!.View.Holds(day.Player.Position));
     }
 }

@@ -29,6 +29,18 @@ public class KingChaseTests
         Assert.Equal(0.75f, day.Until(() => day.King.currentState == State.WAIT), 0.05f);
         day.Run(2);
         Assert.True(day.Player is { Object.Active: true, respawning: false } && day.Player.CanUpdateControls());
+        var time = day.Scene.Find<SpeedrunCanvas>()!.Object.GetInChildren<TimeLabel>(alsoInactive: true)!;
+        Assert.Equal(0, time.Seconds);      // it waits for the first jump, as on any day
+    }
+
+    [Fact]
+    public void A_power_up_from_an_earlier_try_waits_until_he_is_there()
+    {
+        var day = new KingsDay();
+        EmptySlot.instance!.addPowerUp(FruitMachineWheelItem.SelectionType.shield, preDelay: 0);
+        day.Scene.Pointer.Press(0.125f, 0.88f);
+        day.Run(0.1f);
+        Assert.Equal((State.INTRO, false), (day.King.currentState, day.Player.IsAnyPowerupActive()));
     }
 
     [Fact]
@@ -148,6 +160,23 @@ public class KingChaseTests
             Assert.DoesNotContain("cannon_fire", day.Sounds);
             end();
         }
+    }
+
+    [Theory]
+    [InlineData(King.Attack.BULLETS, 1.8f)]     // his fist is on its way to the button
+    [InlineData(King.Attack.DRILLS, 4)]         // the tower trembles
+    public void Once_he_is_stopped_no_more_of_him_is_heard_or_felt(King.Attack attack, float after)
+    {
+        var day = Hunted();
+        day.King.ExecuteAttack(attack);
+        day.Run(after);
+        Globals.EnableCutsceneMode();
+        day.Run(0.05f);
+        day.Sounds.Clear();
+        day.Run(1);
+        Assert.DoesNotContain("timerswitch", day.Sounds);
+        Assert.Equal(default, GameCamera.instance!.Object.Sway);
+        Globals.DisableCutsceneMode();
     }
 
     [Fact]

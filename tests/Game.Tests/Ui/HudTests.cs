@@ -292,9 +292,9 @@ public class HudTests
 
         void AssertRead()
         {
-            climb.Run(60);
+            climb.Run(100);
             Assert.True(slot.words.Object.Active);
-            climb.Run(120);
+            climb.Run(300);
             Assert.False(slot.words.Object.Active);
         }
     }

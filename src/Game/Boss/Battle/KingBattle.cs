@@ -144,7 +144,9 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
 
     public void OnPlayerUsePowerup(Player.Power powerup)
     {
-        if (powerup == Player.Power.ironsuit && IsKingActive()) LetEscape();
+        if (powerup != Player.Power.ironsuit) return;
+        GameCamera.instance?.FinishLockHeight();        // he flies off, even while the King still falls
+        if (IsKingActive()) LetEscape();
     }
 
     /// <summary>Something has carried him up before the barrier was shut. He could never come down to fight.</summary>
@@ -176,7 +178,7 @@ public sealed partial class KingBattle : Component, IPlacedByChunk
 
     private void StopKing()
     {
-        Scene.Tweens.Kill(KING_SEQUENCE_ID);
+        rig.Stop();
         Scene.Tweens.Kill(KING_VULNERABLE_ID);
         ResetAttack();
         EndVulnerableState(ignoreEnd: true);

@@ -172,7 +172,7 @@ public sealed partial class King : Component
 
     private void StopKing()
     {
-        Scene.Tweens.Kill(KING_SEQUENCE_ID);
+        rig.Stop();
         ResetAttack();
     }
 

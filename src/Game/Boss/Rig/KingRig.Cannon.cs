@@ -85,8 +85,6 @@ public sealed partial class KingRig
     {
         StartRoutine(PlayCannonShootAnim());
         yield return Wait.Seconds(BULLET_INITIAL_DELAY);
-        if (!bulletParentGO.ActiveInTree) yield break;      // he was stopped meanwhile: the shot would come out of thin air
-
         float side = Directions.GetOrientationValue(direction);
         Sound("cannon_fire");
         ShakeView(seconds: 0.5f, strength: 1);

@@ -7,7 +7,7 @@ namespace Plinder;
 /// The flying King with all his machinery, as the chase and the battle both use him. It sits on their root object; they say
 /// where he goes and when. This file has his body and his moods, the others one weapon each.
 /// </summary>
-/// <param name="sequenceId">The name of all his tweens: killing them by it stops him.</param>
+/// <param name="sequenceId">The name of all his tweens.</param>
 public sealed partial class KingRig(string sequenceId) : Component
 {
     /// <summary>The attack that his face gives away.</summary>
@@ -108,6 +108,14 @@ public sealed partial class KingRig(string sequenceId) : Component
     public Sequence NewSequence() => Own(Tweens.Sequence(Object));
 
     public T Own<T>(T tween) where T : Tween => tween.Named(sequenceId).InGameTime();
+
+    /// <summary>Cuts short whatever he is at. What would come of it later would come out of nowhere.</summary>
+    public void Stop()
+    {
+        Tweens.Kill(sequenceId);
+        StopRoutines();
+        Shake.Instance?.End();
+    }
 
     /// <summary>A move of the whole King from wherever he is when it begins.</summary>
     public Tween MoveBy(float x, float y, float seconds) => Tweens.MoveLocal(Object, new(x, y), seconds).Relative();

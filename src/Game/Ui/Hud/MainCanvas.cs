@@ -82,7 +82,8 @@ public sealed class MainCanvas : Component
         if (CanTurnVisible()) ToggleBossBattle(true);
     }
 
-    private bool CanTurnVisible() => kingBattle?.ShouldKingShowLifesUI() == true;
+    /// <summary>Those of the last fight don't come back while he begins a new one.</summary>
+    private bool CanTurnVisible() => HaveAnyMoreLifes() && kingBattle?.ShouldKingShowLifesUI() == true;
 
     private void ShowBossHealth()
     {
@@ -91,7 +92,11 @@ public sealed class MainCanvas : Component
         foreach (var life in bossLifes) life.Show();
     }
 
-    private void HideBossHealth() => ToggleBossBattle(false);
+    private void HideBossHealth()
+    {
+        ToggleBossBattle(false);
+        activeLifesIndex = -1;
+    }
 
     private BossLifeUI GetCurrentBossLife() => bossLifes[activeLifesIndex];
 
