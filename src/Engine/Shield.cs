@@ -1,10 +1,7 @@
 namespace Plinder.Engine;
 
-/// <summary>An element of the user interface that keeps presses from what lies below it.</summary>
+/// <summary>An element of the user interface that does nothing but keep presses from what lies below it.</summary>
 public sealed class Shield : Component
 {
-    public Action? Clicked;
-
     protected override void PointerPressed() { }
-    protected override void Tapped() => Clicked?.Invoke();
 }

@@ -42,10 +42,9 @@ public sealed class AndroidBackButton : Component
     private static bool IsWindowOpen
         => showingCalendar ? CalendarPopUp.popupBeingDisplayed : IngameUI.instance?.shareScreenButton?.IsOpen() == true;
 
-    /// <summary>The one on top, in a level and its calendar. A press beside it does the same.</summary>
-    public static void CloseWindow()
+    /// <summary>The one on top.</summary>
+    private static void CloseWindow()
     {
-        if (!IsWindowOpen) return;
         if (!showingCalendar) IngameUI.instance!.shareScreenButton!.CancelShare();
         else if (CalendarController.instance?.currentPopup is { } window && window.Exists())
             window.Get<CalendarPopUp>()?.pressedCANCEL();

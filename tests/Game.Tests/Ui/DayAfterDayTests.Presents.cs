@@ -361,19 +361,7 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
-    public void A_press_beside_the_egg_opens_it_and_does_not_lose_it()
-    {
-        OpenFirstCalendar();
-        Until(() => scene.Find<GiftPopUp>() != null);
-        Run(30);
-        scene.Pointer.Press(0.03f, 0.5f);
-        scene.Pointer.Release();
-        Run(90);
-        Assert.True(scene.Find<GiftPopUp>() is { gift.IsSeen: true });
-    }
-
-    [Fact]
-    public void A_second_press_beside_it_waits_until_the_friend_is_there()
+    public void Escape_opens_the_egg_and_a_second_one_waits_until_the_friend_is_there()
     {
         OpenFirstCalendar();
         Until(() => scene.Find<GiftPopUp>() != null);
@@ -381,8 +369,7 @@ public partial class DayAfterDayTests
         var window = scene.Find<GiftPopUp>()!;
         for (int press = 0; press < 2; press++)
         {
-            scene.Pointer.Press(0.03f, 0.5f);
-            scene.Pointer.Release();
+            scene.Pointer.PressBack();
             Run(40);
         }
         Run(60);

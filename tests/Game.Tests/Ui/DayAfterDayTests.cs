@@ -221,7 +221,6 @@ public partial class DayAfterDayTests
             () => Tap(Window.Child("icon.flag")!),
             () => scene.Pointer.PressKey(),
             () => scene.Pointer.PressBack(),
-            () => scene.Pointer.Press(0.03f, 0.5f),
         ];
         foreach (var refuse in refusals)
         {
@@ -269,7 +268,7 @@ public partial class DayAfterDayTests
     }
 
     [Fact]
-    public void The_settings_lead_to_the_ways_of_saving_and_a_press_beside_a_window_closes_it()
+    public void The_settings_lead_to_the_ways_of_saving_and_no_press_beside_them_closes_a_window()
     {
         Start();
         OpenCalendar();
@@ -278,12 +277,9 @@ public partial class DayAfterDayTests
         PressAt(0.4f, 0.45f);           // the row's name
         Run(40);
         Assert.NotNull(scene.Find<CalendarPopUpCheckpointMode>());
-        PressAt(0.5f, 0.65f);           // the window's own white is no way out
-        Run(30);
-        Assert.NotNull(scene.Find<CalendarPopUpCheckpointMode>());
         PressAt(0.03f, 0.5f);
         Run(30);
-        Assert.False(CalendarPopUp.popupBeingDisplayed);
+        Assert.NotNull(scene.Find<CalendarPopUpCheckpointMode>());
 
         void PressAt(float x, float y)
         {

@@ -31,7 +31,7 @@ public sealed class GiftPopUp : CalendarPopUp
         Notice.Raise(gift.present);
     }
 
-    /// <summary>The back key, or a press beside the window. Until he sees what it holds, they open it.</summary>
+    /// <summary>The back key. Until he sees what it holds, it opens it.</summary>
     public override void pressedCANCEL()
     {
         if (gift.IsSeen) pressedCANCELinGift();
