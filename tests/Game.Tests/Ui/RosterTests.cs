@@ -48,7 +48,10 @@ public sealed class RosterTests : IDisposable
         Assert.Equal([0], Won(roster));
         Assert.Equal(specials, SpecialCharactersPopup.specialCharactersRemaining.Select(pack => pack.characterID));
         EverybodyStandsInOneList(roster);
-        EverybodyStandsInOneList(StartOn(machine));
+        EverybodyStandsInOneList(StartOn(machine));     // he has closed the game before he looked at the calendar
+        Assert.Equal(specials.Length, SpecialCharactersPopup.specialCharactersRemaining.Count);
+        SpecialCharactersPopup.SetDone();
+        StartOn(machine);
         Assert.False(SpecialCharactersPopup.AreSpecialCharactersRemaining());
     }
 

@@ -136,10 +136,10 @@ public sealed partial class CharacterManager
     public void GrantSpecialCharacter(CharacterPack specialChar, bool activatePopup)
         => GrantSpecialCharacter(GetIndexForCharacter(specialChar), activatePopup);
 
-    /// <summary>The first grant of an installation has the calendar announce all of them.</summary>
+    /// <summary>The first grant has the calendar announce all of them, once an installation.</summary>
     public void GrantSpecialCharacter(int specialCharIndex, bool activatePopup)
     {
-        if (activatePopup && SpecialCharactersPopup.IsNotSet() && !grantingGiftCharacter) SpecialCharactersPopup.SetPending();
+        if (activatePopup && SpecialCharactersPopup.IsToBeFilled() && !grantingGiftCharacter) SpecialCharactersPopup.SetPending();
         if (IsCharacter(specialCharIndex)) Admit(specialCharIndex);
     }
 

@@ -17,7 +17,6 @@ public sealed class CharacterSelector : CalendarPopUp
     public readonly SpriteRenderer portrait = new() { Order = order + 1 };
     public readonly Label characterName = NamePlate.Make(order + 1);
     public readonly SpriteRenderer thelock = new("icon.lock.big", order + 2) { Alpha = 0 };
-    private readonly Label count = new("", order: order);
     private readonly SceneObject iconBucket = new("selfies");
     private readonly SceneObject howToWin = new("how to win");
     private readonly Label plainWords = new("", order: order) { Wrap = 150, Balanced = true };
@@ -39,7 +38,6 @@ public sealed class CharacterSelector : CalendarPopUp
             .Add(Ui.Piece(108, portraitY, selector.portrait))
             .Add(Ui.Piece(136, portraitY + 26, selector.thelock))
             .Add(Ui.Piece(108, 198, selector.characterName))
-            .Add(Ui.Piece(46, 94, selector.count))
             .Add(selector.iconBucket.At(Ui.At(108, 215)))
             .Add(selector.canvasSpecialChar.Object)
             .Add(Ui.Piece(108, 235, selector.plainWords))
@@ -108,7 +106,6 @@ public sealed class CharacterSelector : CalendarPopUp
         portrait.Show(pack.portrait);
         portrait.Tint = silhouette ? Rgba.Black : Rgba.White;
         characterName.ShowName(pack);
-        count.Text = $"{characterToSelect + 1}/{GetCharactersLastIndex() + 1}";
         buttonOK.Active = !silhouette;
         howToWin.Active = silhouette;
         plainWords.Text = silhouette || pack.isSpecialCharacter ? "" : pack.Words;
