@@ -383,9 +383,11 @@ public class GearTests
         var stage = Hooked(ceiling, steps: 8);
         stage.Player.jumpAllowance = jumpsLeft;
         stage.Steps(8);
-        Assert.Equal((jumpsLeft == 0, jumpsLeft + empty == 0), (stage.Player.IsHookOut, stage.Player.usingGrapplingHook));
+        Assert.Equal((jumpsLeft == 0, jumpsLeft + empty == 0), (IsHookOut(), stage.Player.usingGrapplingHook));
         stage.Seconds(3);
-        Assert.Equal((false, empty), (stage.Player.IsHookOut, stage.Sounds.Count(sound => sound == "tongue")));
+        Assert.Equal((false, empty), (IsHookOut(), stage.Sounds.Count(sound => sound == "tongue")));
+
+        bool IsHookOut() => stage.Scene.Find<GrapplingHook>() != null;
     }
 
     [Fact]

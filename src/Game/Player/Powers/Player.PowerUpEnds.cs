@@ -161,7 +161,6 @@ public sealed partial class Player
     public void EndGrapplingHookPowerup()
     {
         grapplingHookTimer = 0;
-        if (wornFork.Exists()) wornFork.Object.Destroy();
         TemporaryEndGrapplingHook(shouldDropDown: true);
         currentActivePowerups.Remove(Power.grappling_hook_dd);
         End(Power.grappling_hook, SelectionType.grappling_hook, "END GRAPPLING");

@@ -18,7 +18,6 @@ public sealed partial class Player
 
     // These go by themselves, so each may be gone.
     private MagnetAnim? _fruitMagnetAnim;
-    private WornFork? wornFork;
     private PowerUpPet? _petEnemy;
     private PetIce? _petEnemyIce;
     private PetFruit? _petEnemyFruit;
@@ -119,7 +118,6 @@ public sealed partial class Player
             case Power.grappling_hook or Power.grappling_hook_dd:
                 grapplingHookTimer = deathDefying ? GRAPPLING_HOOK_DD_TIME : GRAPPLING_HOOK_TIME;
                 playerEffects.StartBlinking();
-                Bring(ref wornFork, WornFork.Template, Position);
                 break;
             case Power.shield or Power.super_shield or Power.shield_x5:
                 RaiseShield(ShieldLives(kind));

@@ -118,8 +118,6 @@ public sealed partial class Player
 
     private bool HasHookPower => IsPowerupActive(Power.grappling_hook) || IsPowerupActive(Power.grappling_hook_dd);
 
-    public bool IsHookOut => usingGrapplingHook || emptyHook.Exists();
-
     /// <summary>What his grappling hook holds on to.</summary>
     public SceneObject? GetGrapplingHookAttachedObject()
         => usingGrapplingHook && _grapplingHook.Exists() ? _grapplingHook.attachedToObject : null;
