@@ -76,8 +76,10 @@ public class FruitTests
         piece.SecondsUntil(() => piece.Player.FruitCount == 5);
     }
 
-    [Fact]
-    public void The_players_pull_wins_and_a_death_lets_go()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void The_players_pull_wins_until_he_dies_or_has_the_cup(bool hasCup)
     {
         var stage = Hall();
         var fruit = (Fruit)Place(stage, "fruit3");
@@ -90,7 +92,8 @@ public class FruitTests
         fruit.magnetiseFruitToTransform(mouth, fast: true);
         stage.Steps(20);
         Assert.True(fruit.Position.X < start.X - 20, "down to the player");
-        stage.Player.StartDeath(true);
+        if (hasCup) stage.Player.startBeaming();
+        else stage.Player.StartDeath(true);
         stage.Steps(2);
         Assert.InRange(Vector2.Distance(fruit.Position, start), 0, 5);
     }

@@ -27,7 +27,7 @@ public sealed class Fruit : FruitBase
     {
         if (_magnetiseToPlayer && Player.instance is { } player)
         {
-            if (player.dying) _magnetiseToPlayer = false;
+            if (player.dying || player.beaming) _magnetiseToPlayer = false;
             else FlyToPlayer(player, playerMagnetSpeed);
         }
         else if (_magnetiseToTransform && _targetTransform.Exists())

@@ -19,7 +19,7 @@ public sealed class FruitOnPath : FruitBase
     {
         if (_magnetiseToPlayer && Player.instance is { } player)
         {
-            if (!player.dying)
+            if (!player.dying && !player.beaming)
             {
                 FlyToPlayer(player, playerPull);
                 return;

@@ -108,6 +108,7 @@ public sealed partial class Player
         beaming = true;
         currentPlayerAnimator.ResetFinishAnimation();
         periodicFootDust.Play(false);
+        ShutRobotMouth();
         deathCollider.On = false;
         if (Object.GetInChildren<SquasherTest>() is { } sensor) sensor.Object.Active = false;
         Scene.Tweens.MoveY(Object, Position.Y - 5, 0.3f);
