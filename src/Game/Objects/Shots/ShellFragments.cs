@@ -59,7 +59,7 @@ public sealed class ShellFragments : Component
 
     private void DelayedLayerSwap()
     {
-        foreach (var piece in fragments) Scene.Tweens.Scale(piece, 0.001f, shrinkTime);
+        foreach (var piece in fragments) Scene.Tweens.Scale(piece, 0.001f, shrinkTime).InGameTime();
         After(afterwards, Object.Destroy);
     }
 }

@@ -6,6 +6,8 @@ public sealed class Cannon : Component
     private const float volume = 0.8f;
     /// <summary>Seconds before a shot in which the cannon swells, and its load shows in the muzzle.</summary>
     private const float warning = 0.35f;
+    /// <summary>So far behind the place of the shot its shell waits.</summary>
+    private const float shellWithin = 3;
 
     public required Template m_Prefab;
     /// <summary>Seconds between two shots.</summary>
@@ -20,6 +22,8 @@ public sealed class Cannon : Component
     public float m_ProjectileCreationDelay = 0.15f;
     public SceneObject? m_SmokePuff;
     public float m_SmokePuffDelay = 0.25f;
+    /// <summary>The load in the muzzle, where the cannon's own picture does not show it: upright, as it will fly.</summary>
+    public SceneObject? m_Shell;
     private float m_Clock;
     private Vector2 m_RotatedOffset;
     private bool m_Firing = true;
@@ -48,6 +52,11 @@ public sealed class Cannon : Component
         float left = m_Firing ? m_Frequency - m_Clock : m_Frequency;
         picture.Object.Tremble(left <= warning);
         if (!recoil.started) picture.Frame = left > warning ? 0 : left > warning / 2 ? 1 : 2;
+        if (m_Shell == null) return;
+        m_Shell.Active = recoil.started ? m_Clock < m_ProjectileCreationDelay : left <= warning;
+        m_Shell.Position = Position + m_RotatedOffset - m_Direction * shellWithin;
+        m_Shell.Angle = 0;
+        m_Shell.LocalScale = new Vector2(m_Direction.X < 0 ? -1 : 1, 1);
     }
 
     protected override void FrameStep()
@@ -64,6 +73,7 @@ public sealed class Cannon : Component
     {
         yield return Wait.Seconds(m_ProjectileCreationDelay);
         var shot = m_Prefab.Launch(Position + m_RotatedOffset, m_Direction.Normalized() * m_Speed);
+        m_Shell?.Active = false;
         shot.Send("SetChunkBaseHeight", chunkBaseHeight);
         shot.Send("SetLaunchDir", m_Direction * m_Speed);
         if (m_FlipInDirection)

@@ -46,6 +46,9 @@ public static class CannonTemplates
             .Add(new SpriteRenderer(sprite, order))
             .Add(recoil)
             .Add(puff);
+        var shell = load.Shot == BouncyBullet.Template
+            ? new SceneObject("shell").Add(new SpriteRenderer("bullet.fly", Shells.Order)).Off()
+            : null;
         var cannon = new Cannon
         {
             m_Prefab = load.Shot,
@@ -56,7 +59,9 @@ public static class CannonTemplates
             m_FlipInDirection = load.Shot == Barrel.Template,
             m_Anim = recoil,
             m_SmokePuff = puff,
+            m_Shell = shell,
         };
+        if (shell != null) o.Add(shell);
         if (load.Shot == Fireball.Template) o.Name = "Cannon";      // by this name its fireballs spare it
         return o.Tagged("Default").In(Layers.scenery)
             .Add(new BoxCollider(16, 16, middle.X, middle.Y))

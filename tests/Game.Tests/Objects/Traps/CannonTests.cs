@@ -45,6 +45,22 @@ public class CannonTests
         Assert.Equal(new Vector2(x, y), Vector2.Round(way.Normalized()));
     }
 
+    /// <summary>Its soft side is up when it flies.</summary>
+    [Theory]
+    [InlineData("bullet_cannon_up")]
+    [InlineData("rotating_bullet_left")]
+    public void A_shell_stands_upright_in_the_muzzle_too(string template)
+    {
+        var stage = Room(template);
+        var shell = stage.Scene.Find<Cannon>()!.m_Shell!;
+        for (int shots = 0; shots < 3; shots++)
+        {
+            stage.StepsUntil(() => shell.Active);
+            Assert.Equal(0, shell.Angle);
+            stage.StepsUntil(() => !shell.Active, atMost: 27);
+        }
+    }
+
     [Theory]
     [InlineData("fire_cannon_right")]
     [InlineData("rotating_fire_left")]
