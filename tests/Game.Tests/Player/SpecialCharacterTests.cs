@@ -105,6 +105,22 @@ public class SpecialCharacterTests
         Assert.Equal((2, Freeze.All), (Player.FruitCount, Player.rb.Freeze));
     }
 
+    [Theory]
+    [InlineData(0, 30)]
+    [InlineData(-30, -10)]
+    [InlineData(5, -30)]
+    public void In_a_jump_too_licks_tongue_comes_out_of_his_face(float x, float y)
+    {
+        Play(Lick);
+        stage.Tap();
+        stage.Steps(8);
+        stage.Put("fruit0", Player.Position.X + x - 9, Player.Position.Y + y + 9);
+        stage.StepsUntil(() => LickTongue.tongueShooting, atMost: 5);
+        var root = Player.Object.GetAll<LickTongue>()[0].line;
+        Assert.InRange(Vector2.Distance(root.Position, Player.Position), 0, 5);
+        Assert.True(root.Get<SpriteRenderer>()!.Order > Player.playerRenderer.Order);
+    }
+
     [Fact]
     public void Lick_hangs_by_his_tongue_licks_nothing_meanwhile_and_drops_when_another_is_chosen()
     {
@@ -137,6 +153,17 @@ public class SpecialCharacterTests
         stage.Scene.Pointer.PressKey();
         stage.Steps(2);
         Assert.True(Player.firstJump);
+    }
+
+    [Fact]
+    public void No_fruit_gathers_where_toaster_won()
+    {
+        Play(Toaster);
+        var fruit = stage.Put("fruit4", 50, 95);
+        stage.StepsUntil(() => fruit.Position.Y < 90);
+        Player.startBeaming();
+        stage.Seconds(1);
+        Assert.InRange(fruit.Position.Y, 90, 100);
     }
 
     [Theory]
@@ -226,6 +253,16 @@ public class SpecialCharacterTests
         Assert.Equal((true, 12), (Player.IsMuscleYolkSmallState(), Player.FruitCount));
         Player.AddFruit(1);
         Assert.Equal((true, 3), (Player.IsMuscleYolkTransforming(), Player.FruitCount));
+    }
+
+    [Fact]
+    public void Protein_looks_out_of_a_pot_in_the_size_that_he_has()
+    {
+        Play(Protein);
+        var pot = stage.Put("trap_yolk_cannon_3", 60, 32);
+        stage.StepsUntil(() => Player.IsHeld);
+        stage.Steps(30);
+        Assert.Equal("protein.small.jump", pot.GetInChildren<Peephole>()!.Object.GetInChildren<SpriteRenderer>()!.Name);
     }
 
     [Theory]

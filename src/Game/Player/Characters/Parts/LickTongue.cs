@@ -4,8 +4,8 @@ namespace Plinder;
 public sealed class LickTongue : Component
 {
     private const float speed = 2000, retractTime = 0.1f, upwardReach = 200, upwardSpeed = 1500;
-    /// <summary>Behind his head, whose open mouth shows the root.</summary>
-    private const int order = 9;
+    /// <summary>Behind his head, whose open mouth shows the root. In a jump he is one picture: in front of it.</summary>
+    private const int behindHead = 9, inFrontOfFace = 11;
 
     public static bool tongueShooting;
     /// <summary>Degrees from straight up, positive to the left.</summary>
@@ -23,8 +23,8 @@ public sealed class LickTongue : Component
 
     public static SceneObject Make(SceneObject head)
     {
-        var line = new SceneObject("line").Add(new SpriteRenderer("lick.tongue", order));
-        var tip = new SceneObject("tip").Add(new SpriteRenderer("lick.tongue.tip", order));
+        var line = new SceneObject("line").Add(new SpriteRenderer("lick.tongue", behindHead));
+        var tip = new SceneObject("tip").Add(new SpriteRenderer("lick.tongue.tip", behindHead));
         var tongue = new SceneObject("tongueObject").Off().Add(line).Add(tip);
         return new SceneObject("tongue")
             .Add(tongue)
@@ -92,7 +92,11 @@ public sealed class LickTongue : Component
 
     private void Stretch(float length)
     {
-        line.LocalScale = new Vector2(1, length);
+        float toFace = tongueObject.LocalPosition.Length();
+        line.LocalPosition = new Vector2(0, -toFace);
+        line.LocalScale = new Vector2(1, length + toFace);
         tip.LocalPosition = new Vector2(0, length);
+        line.Get<SpriteRenderer>()!.Order = tip.Get<SpriteRenderer>()!.Order
+            = Player.instance?.head?.sprite == null ? inFrontOfFace : behindHead;
     }
 }
