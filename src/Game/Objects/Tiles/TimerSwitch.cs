@@ -59,6 +59,7 @@ public sealed class TimerSwitch() : SteppedPictures(fps: 12)
 
     public void timeSwitchReactivate()
     {
+        if (Get<BoxCollider>()!.On) return;     // another one was pressed, and two would call each other for ever
         _animate = Get<BoxCollider>()!.On = true;
         SoundManager.instance.playSound("timerswitch_reset", 0.8f);
     }

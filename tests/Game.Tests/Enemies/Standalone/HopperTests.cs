@@ -35,6 +35,18 @@ public class HopperTests
     }
 
     [Fact]
+    public void A_blob_with_two_lives_takes_two_stomps()
+    {
+        var room = new EnemyOnStage<SmallBlob>(SmallBlob.Template);
+        room.Enemy.health = 2;
+        room.Stomp();
+        room.SendPlayerAway();
+        room.Stage.Seconds(1);
+        room.Stomp();
+        Assert.Equal(BaseBlob.EnemyState.DYING, room.Enemy.enemyState);
+    }
+
+    [Fact]
     public void The_mother_splashes_on_landing_and_her_young_come_out_only_after_she_has_burst()
     {
         var room = new EnemyOnStage<MotherBlob>(MotherBlob.Template);

@@ -37,8 +37,10 @@ public class IceChargerTests
         Assert.Equal(32, charger.Position.Y, 0.5f);
     }
 
-    [Fact]
-    public void It_kills_whoever_jumps_into_it_from_below_and_walks_on()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]      // as heavy as before
+    public void It_kills_whoever_jumps_into_it_from_below_and_walks_on(bool afterDaze)
     {
         var (stage, charger) = EnemyStage.With<IceCharger>(IceCharger.Template, """
             #.....E......#
@@ -49,6 +51,11 @@ public class IceChargerTests
             ##############
             """);
         stage.Steps(20);
+        if (afterDaze)
+        {
+            stage.Player.KillEnemy(charger.Object);
+            stage.StepsUntil(() => !charger.neb.isDizzy);
+        }
         stage.Player.Position = charger.Position - new Vector2(0, 30);
         stage.Player.rb.Velocity = new Vector2(0, 330);
         float height = charger.Position.Y;

@@ -32,6 +32,21 @@ public class TimerTests
     }
 
     [Fact]
+    public void Two_switches_do_not_wake_each_other()
+    {
+        var two = new DrawnPiece("""
+            #.T..........#
+            #............#
+            #...S..S.....#
+            #============#
+            """, "T timer_block", "S timer_switch");
+        two.Hold(11, 2);
+        two.One<TimerSwitch>().activateTiles();
+        two.Run(25);
+        Assert.Equal(1, two.Sounds.Count(name => name == "timerswitch"));
+    }
+
+    [Fact]
     public void A_death_makes_them_run_out_fast()
     {
         Bump();

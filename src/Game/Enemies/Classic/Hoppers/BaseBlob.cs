@@ -11,6 +11,8 @@ public abstract class BaseBlob : EnemyBase
 
     /// <summary>The probes for the floor begin this far inside the body.</summary>
     private const float ProbeInset = 0.5f;
+    /// <summary>So long a stomp that leaves it a life makes it harmless.</summary>
+    private const float StompTime = 0.5f;
 
     /// <summary>The picture of its body, on a child, and that of its puff.</summary>
     public SpriteRenderer enemySprite = null!, appearSprite = null!;
@@ -261,7 +263,11 @@ public abstract class BaseBlob : EnemyBase
         BeginStomped();
         Object.Layer = Layers.passableEnemy;
         player.Stomp(bounceForce, haveStompFreeze);
-        if (--health > 0) return;
+        if (--health > 0)
+        {
+            After(StompTime, endStomped);
+            return;
+        }
         EnemyEffects.ShakeAndFlash();
         ChangeEnemyState(EnemyState.DYING);
     }

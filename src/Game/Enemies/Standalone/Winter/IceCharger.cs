@@ -12,6 +12,8 @@ public sealed class IceCharger : StandaloneEnemy
     private const float alertTime = 0.8f, stuckTime = 1, pulloutTime = 0.5f;
     private const float wobbleTime = 0.96f, cooldown = 0.5f;
     private const float halfWidth = 8, groundDistance = 16.5f, slideEndSpeed = 5;
+    /// <summary>The player can't lift it off its floor.</summary>
+    private const float Mass = 100;
     private static readonly Vector2 dizzyStarsPoint = new(3, 11);
 
     public STATE state = STATE.LEFT;
@@ -55,7 +57,7 @@ public sealed class IceCharger : StandaloneEnemy
         var harm = new SceneObject("IceChargerCollisionFix").In(Layers.enemy).Harmful().Add(charger.thorns);
         o.LocalScale = new(-1, 1);
         o.In(Layers.enemy)
-            .Add(new Body { Mass = 100, Freeze = Freeze.Angle })      // he can't lift it off its floor
+            .Add(new Body { Mass = Mass, Freeze = Freeze.Angle })
             .Add(new BoxCollider(22, 15, 0, -8.5f))
             .Add(new SpriteRenderer("charger.walk", EnemyParts.BodyOrder))
             .Add(new NewEnemyBase
@@ -227,7 +229,7 @@ public sealed class IceCharger : StandaloneEnemy
         else base.React(attack, hitVector);
     }
 
-    public void ResumeMovement() => rb.Freeze = Freeze.Angle;
+    public void ResumeMovement() => (rb.Freeze, rb.Mass) = (Freeze.Angle, Mass);
 
     /// <summary>One daze at a time: a second would keep the harmless tag for good.</summary>
     public void MuscleYolkDizzy()
