@@ -4,7 +4,8 @@ namespace Plinder;
 [Order(1)]      // after the animation that it waits for
 public sealed class TrophyAppear : Component
 {
-    private const int ORDER = 4;
+    /// <summary>It comes in front of all, and then stands behind the floors: it would hide their gaps.</summary>
+    private const int ORDER = 4, BEHIND_FLOORS = 1;
 
     public static readonly Template Bronze = Cup("bronze"), Silver = Cup("silver");
 
@@ -24,7 +25,7 @@ public sealed class TrophyAppear : Component
                 destroyAtEnd = false,
                 ignoreDeath = true,
             });
-        var animStatic = Part("stays", new SpriteRenderer("trophy." + metal, ORDER + 1)).Off();
+        var animStatic = Part("stays", new SpriteRenderer("trophy." + metal, BEHIND_FLOORS)).Off();
         var overlay = Part("flash", new SpriteRenderer("trophy." + metal, ORDER + 2) { Flash = Rgba.White, Alpha = 0 });
         o.Add(rotate)
             .Add(anim)

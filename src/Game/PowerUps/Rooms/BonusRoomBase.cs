@@ -31,7 +31,8 @@ public abstract class BonusRoomBase : Component
             .Add(new SceneObject("masonry").At(-width, height + masonry).Add(bricks))
             .Add(new SceneObject("room").At(-width, height + wall).Add(new SpriteRenderer(style + ".room", PictureOrder)))
             .Add(new SceneObject("doorway").At(-wall, doorway).Add(new SpriteRenderer("bonus.doorway", order: 1)))
-            .Add(Animated(style + ".sign", ShaftEdge, doorway + 30, order: 3))
+            // Just where no floor of a flag room runs: it would hide their gaps, or they the sign.
+            .Add(Animated(style + ".sign", ShaftEdge, doorway + 5, order: 1))
             .Add(new SceneObject("door").At(0, doorway).Add(door));
     }
 
