@@ -15,8 +15,8 @@ public sealed partial class Player
     private static readonly Template mudDrop = new("mudSplash", o => o.Add(new SpriteRenderer("fx.mud", order: 11)));
     private static readonly Template gasPuff = new("gasPuff", o => o.Add(new SpriteRenderer("fx.gas", order: 11)));
     public static readonly Template IceSkid = new("IceSkid", o => o
-        .Add(new SpriteRenderer("fx.dust", order: 3))
-        .Add(new BasicAnim { sprites = Look.All("fx.dust") }));
+        .Add(new SpriteRenderer("fx.skid", order: 3))
+        .Add(new BasicAnim { sprites = Look.All("fx.skid") }));
     public static readonly Template SnowMeltAnim = new("SnowMeltAnim", o => o
         .Add(new SpriteRenderer("snowtile.melt", order: 11))
         .Add(new BasicAnim { sprites = Look.All("snowtile.melt") }));

@@ -15,7 +15,10 @@ public sealed class RestartButtonSpeedrun : Component
     public static readonly Template Template = new("restart button", o =>
     {
         var restart = new RestartButtonSpeedrun();
-        restart.button = Button.Make("ui.round.blue", "icon.again", order, restart.Restart).Add(new ShareTag()).Off();
+        restart.button = Button.Make("ui.round.blue", "icon.again", order, restart.Restart)
+            .Add(new SceneObject("no flag").At(-9, 31).Add(new SpriteRenderer("icon.unsaved", order)))
+            .Add(new ShareTag())
+            .Off();
         restart.button.Get<Button>()!.inGameButton = true;
         o.Add(restart).Add(restart.button);
     });

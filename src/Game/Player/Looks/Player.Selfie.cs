@@ -14,10 +14,11 @@ public sealed partial class Player
         ToggleSpriteRendererVisible(false);
         selfieRenderer.Show(photo);
         selfieRenderer.FlipX = Object.Mirrored;
-        // Whole, also when he clings to a side wall.
+        // Whole, also when he clings to a side wall or is far down in the view.
         var view = Scene.Drawing.MainCamera!.View;
-        float room = selfieRenderer.LocalBounds.Width / 2 + halfWidth;
-        selfieRenderer.Position = Position with { X = Math.Clamp(Position.X, view.Left + room, view.Right - room) };
+        var half = selfieRenderer.LocalBounds.Size / 2;
+        float room = half.X + halfWidth, low = view.Bottom + ShareScreen.FrameBelow + half.Y;
+        selfieRenderer.Position = new(Math.Clamp(Position.X, view.Left + room, view.Right - room), MathF.Max(Position.Y, low));
     }
 
     /// <summary>Ends the pose. A player who was out of sight, in a pipe or a cannon, stays so.</summary>

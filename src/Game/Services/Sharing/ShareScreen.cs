@@ -14,6 +14,8 @@ public sealed class ShareScreen : Component
 
     /// <summary>The frame: its edge, the band with the name, and the hem above that.</summary>
     private const float rim = 5, band = 30, hem = 8;
+    /// <summary>So much of the view's lower end the frame may hide.</summary>
+    public const float FrameBelow = band + hem;
 
     /// <summary>
     /// The picture's middle lies so far above the player: cup and percentage stand over him. On a selfie nothing does, and he

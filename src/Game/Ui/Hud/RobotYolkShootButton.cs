@@ -25,6 +25,7 @@ public sealed class RobotYolkShootButton(SpriteRenderer plate, SpriteRenderer fr
             .Add(new Plate(size.X, size.Y, Rgba.White.WithAlpha(0), areaOrder) { Pivot = default })
             .Add(new RobotYolkShootButton(plate, fruit))
             .Add(new SceneObject("button").At(fromLeft, fromBottom)
+                .Add(new RestSign())
                 .Add(plate)
                 .Add(new SceneObject("fruit").Add(fruit)));
         o.Add(area)

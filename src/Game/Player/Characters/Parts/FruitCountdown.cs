@@ -16,6 +16,7 @@ public sealed class FruitCountdown(NumberComponent fruitNumText) : Component
         var countdown = new SceneObject("countdown").At(0, above)
             .Add(number)
             .Add(new FruitCountdown(number))
+            .Add(new ShareTag())
             .Add(Sign("fruit.strawberry", -15));
         return prize == null ? countdown : countdown.Add(Sign(prize, 15));
 
