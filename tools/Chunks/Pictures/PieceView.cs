@@ -40,6 +40,7 @@ static class PieceView
         if (options.Words is not [_]) throw new UsageException("an XML file holds one core: name it");
         var core = CoreFile.Named(CoreFile.Read(file, File.ReadLines(file)), options.Words)[0];
         if (core.Faults().FirstOrDefault() is { } fault) throw new UsageException($"{core.Name}: {fault}");
+        Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(target))!);
         File.WriteAllText(target, Text(core, options));
     }
 
