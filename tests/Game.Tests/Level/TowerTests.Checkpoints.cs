@@ -321,6 +321,47 @@ public partial class TowerTests
         Assert.Equal(expected, $"{Outside.Prefs.GetInt(key)} {banked}");
     }
 
+    [Theory]
+    [InlineData(false)]     // in a pause
+    [InlineData(true)]      // while he is in the room beside it
+    public void A_cup_hides_no_floor_as_it_comes_and_flashes_where_he_sees_it(bool inRoom)
+    {
+        var scene = Start(day);
+        TutorialSystem.SetAllTutorialsCompleted(true);
+        var sounds = new List<string>();
+        SoundManager.instance.Asked += sounds.Add;
+        var chunk = Level.instance!.chunks.Single(chunk => chunk.checkpointNum == Globals.SILVER_TROPHY_AT);
+        var counter = chunk.Object.GetInChildren<CheckpointCounter>(alsoInactive: true)!;
+        var player = Player.instance!;
+        player.pipeStuck = true;        // held where he is put
+        player.Position = counter.Position - new Vector2(0, 20);
+        GameCamera.instance!.PlaceBelow(player.Position.Y);
+        Frames(scene, 20);
+        player.Position = counter.Position;
+        Watch(20);
+
+        if (inRoom) player.Position = counter.Position with { X = 300 };
+        else scene.Clock.Hold(this);
+        Frames(scene, 90);
+        Assert.DoesNotContain("calendar_cup", sounds);
+        if (inRoom) player.Position = counter.Position;
+        else scene.Clock.LetGo(this);
+        Watch(60);
+        Assert.Single(sounds, "calendar_cup");
+
+        void Watch(int frames)
+        {
+            for (int i = 0; i < frames; i++)
+            {
+                scene.RunFrame();
+                var seen = scene.Drawing.Seen.Select(seen => seen.Who).ToList();
+                int cup = seen.FindLastIndex(who => who.Object.GetInParents<TrophyAppear>() != null);
+                int floor = seen.FindIndex(who => who is TerrainRenderer && who.Object.GetInParents<TileMap>() == chunk);
+                if (floor >= 0) Assert.InRange(cup, -1, floor);
+            }
+        }
+    }
+
     [Fact]
     public void A_cup_that_he_wins_in_the_room_beside_it_comes_when_he_is_back()
     {

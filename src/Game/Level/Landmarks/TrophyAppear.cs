@@ -4,8 +4,11 @@ namespace Plinder;
 [Order(1)]      // after the animation that it waits for
 public sealed class TrophyAppear : Component
 {
-    /// <summary>It comes in front of all, and then stands behind the floors: it would hide their gaps.</summary>
-    private const int ORDER = 4, BEHIND_FLOORS = 1;
+    /// <summary>Behind the floors, also while it comes: he jumps up past it then, and it would hide their gaps.</summary>
+    private const int ORDER = 1;
+
+    /// <summary>So many seconds after it was won it stands there.</summary>
+    public const float Comes = 0.8f;
 
     public static readonly Template Bronze = Cup("bronze"), Silver = Cup("silver");
 
@@ -16,7 +19,7 @@ public sealed class TrophyAppear : Component
         var a = Part("ray", new SpriteRenderer("cup.rays", ORDER) { Alpha = 0 });
         var b = Part("ray", new SpriteRenderer("cup.rays.more", ORDER) { Alpha = 0 });
         var rotate = new SceneObject("rays").At(0, 14).Add(a).Add(b);
-        var anim = Part("comes", new SpriteRenderer("cup.appear." + metal, ORDER + 1))
+        var anim = Part("comes", new SpriteRenderer("cup.appear." + metal, ORDER))
             .Add(new BasicAnim
             {
                 sprites = [.. Look.All("cup.appear." + metal)],
@@ -25,8 +28,8 @@ public sealed class TrophyAppear : Component
                 destroyAtEnd = false,
                 ignoreDeath = true,
             });
-        var animStatic = Part("stays", new SpriteRenderer("trophy." + metal, BEHIND_FLOORS)).Off();
-        var overlay = Part("flash", new SpriteRenderer("trophy." + metal, ORDER + 2) { Flash = Rgba.White, Alpha = 0 });
+        var animStatic = Part("stays", new SpriteRenderer("trophy." + metal, ORDER)).Off();
+        var overlay = Part("flash", new SpriteRenderer("trophy." + metal, ORDER) { Flash = Rgba.White, Alpha = 0 });
         o.Add(rotate)
             .Add(anim)
             .Add(animStatic)
@@ -47,11 +50,14 @@ public sealed class TrophyAppear : Component
     public void startSequence()
     {
         anim.Get<BasicAnim>()!.play(30);
-        Scene.Tweens.After(this, 0.8f, Flash);
+        StartRoutine(Flash(), restsWhileOff: true);
     }
 
-    private void Flash()
+    /// <summary>Who has run on into a room, or died, sees it when he is back.</summary>
+    private IEnumerator<Wait> Flash()
     {
+        yield return Wait.Seconds(Comes);
+        yield return Wait.Until(() => Scene.Drawing.MainCamera!.View.Holds(Position));
         foreach (var ray in new[] { a, b }) Fade(ray, 1, 0.1f);
         Scene.Tweens.TurnLocal(rotate, 120, 0.25f).Then(() =>
         {
