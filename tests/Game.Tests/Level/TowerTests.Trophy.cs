@@ -53,6 +53,8 @@ public partial class TowerTests
             flash.flashScreen();
             Frames(scene, 5);
             AssertInNoPicture(trophy.share, trophy.fruitWords, scene.Find("icon.again")!, flash.Object);
+            AssertWhole(trophy.characterRenderer.Object);
+            AssertWhole(scene.Find<SpeedrunWatch>()!.Object.GetInChildren<Panel>()!.Object);
             var place = trophy.share.Position - GameCamera.instance!.Position;
             scene.Pointer.Press(place / new Vector2(Camera.Width, 2 * scene.Drawing.HalfHeight) + new Vector2(0.5f));
             Frames(scene, 3);
@@ -73,6 +75,26 @@ public partial class TowerTests
             Assert.Equal(picture.Pixels, ShareScreen.instance.GrabScreen().Pixels);
             foreach (var button in buttons) button.GetInChildren<Renderer>()!.Visible = true;
         }
+
+        // The frame hides no part of it.
+        static void AssertWhole(SceneObject item)
+        {
+            int framed = RowsWith(item);
+            ShareScreen.instance!.EnableOverlay(false);
+            Assert.Equal(RowsWith(item), framed);
+            ShareScreen.instance.EnableOverlay(true);
+        }
+
+        static int RowsWith(SceneObject item)
+        {
+            var picture = ShareScreen.instance!.GrabScreen();
+            item.Active = false;
+            var without = ShareScreen.instance.GrabScreen();
+            item.Active = true;
+            return Enumerable.Range(0, picture.Height).Count(row => !RowOf(picture, row).SequenceEqual(RowOf(without, row)));
+        }
+
+        static Span<Rgba> RowOf(Picture picture, int row) => picture.Pixels.AsSpan(row * picture.Width, picture.Width);
     }
 
     [Fact]

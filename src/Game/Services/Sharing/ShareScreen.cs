@@ -18,10 +18,10 @@ public sealed class ShareScreen : Component
     public const float FrameBelow = band + hem;
 
     /// <summary>
-    /// The picture's middle lies so far above the player: cup and percentage stand over him. On a selfie nothing does, and he
-    /// has the middle of what the frame leaves free.
+    /// The picture's middle lies so far above the player: cup and percentage stand over him, and below him hangs the ribbon of
+    /// a record. On a selfie nothing does, and he has the middle of what the frame leaves free.
     /// </summary>
-    private const float headroom = 54, selfieHeadroom = (rim - band - hem) / 2;
+    private const float headroom = 46, selfieHeadroom = (rim - band - hem) / 2;
 
     /// <summary>Who takes his selfie at a wall comes so much nearer to its middle. The tower still fills most of it.</summary>
     private const float mostAside = Camera.Width / 4;
