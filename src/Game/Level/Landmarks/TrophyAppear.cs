@@ -8,7 +8,7 @@ public sealed class TrophyAppear : Component
     private const int ORDER = 1;
 
     /// <summary>So many seconds after it was won it stands there.</summary>
-    public const float Comes = 0.8f;
+    private const float comes = 0.8f;
 
     public static readonly Template Bronze = Cup("bronze"), Silver = Cup("silver");
 
@@ -56,7 +56,7 @@ public sealed class TrophyAppear : Component
     /// <summary>Who has run on into a room, or died, sees it when he is back.</summary>
     private IEnumerator<Wait> Flash()
     {
-        yield return Wait.Seconds(Comes);
+        yield return Wait.Seconds(comes);
         yield return Wait.Until(() => Scene.Drawing.MainCamera!.View.Holds(Position));
         foreach (var ray in new[] { a, b }) Fade(ray, 1, 0.1f);
         Scene.Tweens.TurnLocal(rotate, 120, 0.25f).Then(() =>
