@@ -16,8 +16,8 @@ public sealed partial class SoundManager : Component
     private Clip? lastSoundPlayed;
     private int lastSoundTimer;
     private int indexSound;
-    /// <summary>How loud those channels were that have been faded out.</summary>
-    private readonly Dictionary<MixerChannel, float> volumeBeforeFade = [];
+    /// <summary>As loud as the effect in each channel was asked for, however much of it a fade leaves just now.</summary>
+    private readonly Dictionary<MixerChannel, float> volumes = [];
     private bool sfxEnabled, musicEnabled, loopsRest;
 
     public static SoundManager instance
@@ -137,7 +137,7 @@ public sealed partial class SoundManager : Component
         var channel = Channels[indexSound];
         indexSound = (indexSound + 1) % Channels.Count;
         if (channel.IsPlaying) return null;
-        volumeBeforeFade.Remove(channel);
+        volumes[channel] = volume;
         Scene.Tweens.Kill(channel);     // the fade of what played here before
         channel.Play(clip, volume, 1 + pitchShift, loop);
         lastSoundPlayed = clip;
@@ -183,13 +183,12 @@ public sealed partial class SoundManager : Component
         {
             if (channel is not { IsPlaying: true, Loop: true }) continue;
             if (rest) Silence(channel);
-            else if (sfxEnabled && volumeBeforeFade.Remove(channel, out float volume)) Fade(channel, volume, FadeIn);
+            else if (sfxEnabled) Fade(channel, volumes[channel], FadeIn);
         }
     }
 
     private void Silence(MixerChannel channel)
     {
-        volumeBeforeFade.TryAdd(channel, channel.Volume);
         Fade(channel, 0, FadeOut).Then(() =>
         {
             if (!channel.Loop) channel.Stop();      // a long one would keep others from being heard

@@ -159,6 +159,13 @@ public class SoundTests
         Assert.Equal(0.33f, scene.Mixer.Effects[0].Volume);
         Rest(Sounds.fadeOutAllSounds);
         Assert.Equal(0.33f, scene.Mixer.Effects[0].Volume);
+        Rest(() =>
+        {
+            scene.Clock.LetGo(this);
+            Frames(3);
+            scene.Clock.Hold(this);
+        });
+        Assert.Equal(0.33f, scene.Mixer.Effects[0].Volume);
         Rest(Sounds.toggleSound);
         Assert.Equal(0, scene.Mixer.Effects[0].Volume);
 
