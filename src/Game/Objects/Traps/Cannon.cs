@@ -51,9 +51,12 @@ public sealed class Cannon : Component
         if (m_Anim is not { sr: { } picture } recoil) return;
         float left = m_Firing ? m_Frequency - m_Clock : m_Frequency;
         picture.Object.Tremble(left <= warning);
-        if (!recoil.started) picture.Frame = left > warning ? 0 : left > warning / 2 ? 1 : 2;
-        if (m_Shell == null) return;
-        m_Shell.Active = recoil.started ? m_Clock < m_ProjectileCreationDelay : left <= warning;
+        if (!recoil.started)
+        {
+            picture.Frame = left > warning ? 0 : left > warning / 2 ? 1 : 2;
+            m_Shell?.Active = left <= warning;
+        }
+        if (m_Shell is not { Active: true }) return;
         m_Shell.Position = Position + m_RotatedOffset - m_Direction * shellWithin;
         m_Shell.Angle = 0;
         m_Shell.LocalScale = new Vector2(m_Direction.X < 0 ? -1 : 1, 1);
