@@ -11,8 +11,10 @@ public static class Backgrounds
     /// <summary>Drawing orders. Everything in the tower has higher ones.</summary>
     public const int SKY = -60, FAR = -50, MOVING = -45, NEAR = -40, FRONT = -30;
 
-    /// <summary>How much lower they lie for each unit that he has climbed; a tower is some 22,000 high.</summary>
-    private const float LAND_SINKS = 0.007f, SKY_SINKS = LAND_SINKS / 2;
+    /// <summary>From the ground to the cup, give or take a twelfth.</summary>
+    public const float TOWER_HEIGHT = 20_000;
+    /// <summary>So much lower they lie behind the cup than on the ground.</summary>
+    private const float LAND_SINKS = 140, SKY_SINKS = LAND_SINKS / 2;
 
     private const float LAYER_WIDTH = 216, LAYER_HEIGHT = BackgroundLayer.FULL_HEIGHT, COLUMN_MIDDLE = 112;
 
@@ -54,7 +56,7 @@ public static class Backgrounds
             return SpriteSheets.Shared.Find(sprite) == null ? null : new Template(sprite, o =>
             {
                 Fill(o);
-                if (sinks > 0) o.Add(new Sinking { share = sinks });
+                if (sinks > 0) o.Add(new Sinking { by = sinks });
                 if (order != FAR) return;
                 bool turns = IsClearAbove(sprite);
                 o.Add(Fill(new SceneObject("the next") { LocalScale = new(turns ? -1 : 1, 1) }
@@ -184,7 +186,7 @@ public static class Backgrounds
                 jumpSprite2 = new("sky.fish.down"),
             })
             .Add(new DestroyAfterTime { time = 4 })),
-        fishes = new("fishes", o => o.Add(new Sinking { share = LAND_SINKS })       // as the sea does
+        fishes = new("fishes", o => o.Add(new Sinking { by = LAND_SINKS })       // as the sea does
             .Add(new FishSpawner
             {
                 fishTemplate = fish,

@@ -4,7 +4,9 @@ namespace Plinder;
 [Order(1)]      // after the strip has moved
 public sealed class Storey : Component
 {
-    private const float GROUND = Level.LEVEL_OFFSET / 2, HEIGHT = 11_000;       // half as near as the tower, so half as high
+    /// <summary>It passes by at half the tower's pace, so half as much of it does.</summary>
+    private const float GROUND = Level.LEVEL_OFFSET / 2, HEIGHT = Backgrounds.TOWER_HEIGHT / 2;
+
     public required SceneObject[] pictures;
     private SceneObject eye = null!;
 
