@@ -115,7 +115,7 @@ public sealed partial class Player : Component
         TrackTouch();
         UpdateDraining();
         Breathe();
-        if (robotMagnet) RobotMagnet();
+        if (robotMagnet && !beaming) RobotMagnet();
         if (IsMuscleYolkTransforSmallGrounded()) MuscleYolkTransformSmallGrounded();
     }
 

@@ -155,13 +155,16 @@ public class SpecialCharacterTests
         Assert.True(Player.firstJump);
     }
 
-    [Fact]
-    public void No_fruit_gathers_where_toaster_won()
+    [Theory]
+    [InlineData(Toaster)]
+    [InlineData(Yolk)]      // and has chosen Toaster in the calendar after that
+    public void No_fruit_gathers_where_toaster_won(int who)
     {
-        Play(Toaster);
+        Play(who);
         var fruit = stage.Put("fruit4", 50, 95);
-        stage.StepsUntil(() => fruit.Position.Y < 90);
+        if (who == Toaster) stage.StepsUntil(() => fruit.Position.Y < 90);
         Player.startBeaming();
+        Choose(Toaster);
         stage.Seconds(1);
         Assert.InRange(fruit.Position.Y, 90, 100);
     }

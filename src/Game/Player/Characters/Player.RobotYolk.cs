@@ -47,13 +47,6 @@ public sealed partial class Player
 
     // ---- the magnet
 
-    /// <summary>He has won, and picks nothing up any more: fruit on its way to his mouth goes back to its place.</summary>
-    private void ShutRobotMouth()
-    {
-        robotMagnet = false;
-        robotMagnetMouthPoint?.Destroy();
-    }
-
     public bool IsRobotHeadOpen() => IsAlive() && (robotHeadOpen || !IsRobotHeadTimerDone());
     private bool IsRobotHeadTimerDone() => robotHeadTimer == 0;
 

@@ -108,7 +108,7 @@ public sealed partial class Player
         beaming = true;
         currentPlayerAnimator.ResetFinishAnimation();
         periodicFootDust.Play(false);
-        ShutRobotMouth();
+        robotMagnetMouthPoint?.Destroy();       // fruit on its way there goes back to its place
         deathCollider.On = false;
         if (Object.GetInChildren<SquasherTest>() is { } sensor) sensor.Object.Active = false;
         Scene.Tweens.MoveY(Object, Position.Y - 5, 0.3f);
