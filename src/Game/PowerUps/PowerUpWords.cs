@@ -22,8 +22,8 @@ public sealed class PowerUpWords : Component
     };
     private readonly Panel plate = new("hud.plate", 0, 0, order - 1) { Pivot = new(0.5f, 0) };
 
-    /// <summary>Seconds to look there and to read it. So much width holds 25 letters, or half as many Chinese ones.</summary>
-    public float ReadingTime => 0.5f + words.Size.X * words.LineCount / 100;
+    /// <summary>Seconds to look there, and to read it while he runs on: a second for 20 letters, or for 6 Chinese ones.</summary>
+    public float ReadingTime => 1 + words.Size.X * words.LineCount / 80;
 
     protected override void Created()
         => Object.Add(plate).Add(new SceneObject("text").At(0, hem).Add(words));

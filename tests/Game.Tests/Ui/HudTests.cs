@@ -292,7 +292,7 @@ public class HudTests
 
         void AssertRead()
         {
-            climb.Run(100);
+            climb.Run(180);
             Assert.True(slot.words.Object.Active);
             climb.Run(300);
             Assert.False(slot.words.Object.Active);
