@@ -419,6 +419,21 @@ public partial class DayAfterDayTests
     }
 
     [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_selfie_shows_whoever_falls_out_of_the_view_above_its_frame(bool photo)
+    {
+        const float frame = -97;
+        Start();
+        if (photo) Roster.UnlockSelfie(1);
+        var view = scene.Drawing.MainCamera!.View;
+        Player.instance!.Position = new(view.Middle.X, view.Bottom + 20);
+        Tap(scene.FindTagged("SelfieButton")!);
+        Run(30);
+        Assert.InRange(PlaceInSelfie().Y, frame + 10, 0);
+    }
+
+    [Theory]
     [InlineData(232)]
     [InlineData(418)]
     public void A_selfie_in_a_room_beside_the_climb_shows_all_of_him_and_nothing_beyond_its_walls(float x)
@@ -437,13 +452,15 @@ public partial class DayAfterDayTests
         Assert.InRange(middle, wallOfShaft + halfWidth, farWall - halfWidth);
     }
 
-    /// <summary>From the middle of the picture to that of the player's photo.</summary>
+    /// <summary>From the middle of the picture to that of the player, or of the photo in his place.</summary>
     private static Vector2 PlaceInSelfie()
     {
-        var photo = SpriteSheets.Shared["hero.selfie2"].Frames[0];
-        var him = ShareScreen.instance!.preview!.Quads.Single(quad => MathF.Min(quad.A.U, quad.C.U) == photo.X
+        var (him, photos) = (Player.instance!.playerRenderer, Player.instance.selfieRenderer);
+        if (photos.Name != null) him = photos;
+        var photo = him.Sprite!.Frames[him.Frame];
+        var seen = ShareScreen.instance!.preview!.Quads.Single(quad => MathF.Min(quad.A.U, quad.C.U) == photo.X
             && MathF.Min(quad.A.V, quad.C.V) == photo.Y);
-        return new Vector2(him.A.X + him.C.X, him.A.Y + him.C.Y) / 2;
+        return new Vector2(seen.A.X + seen.C.X, seen.A.Y + seen.C.Y) / 2;
     }
 
     [Fact]

@@ -14,11 +14,11 @@ public sealed partial class Player
         ToggleSpriteRendererVisible(false);
         selfieRenderer.Show(photo);
         selfieRenderer.FlipX = Object.Mirrored;
-        // Whole, also when he clings to a side wall or is far down in the view.
+        // Whole, also when he clings to a side wall, or falls out of the view.
         var view = Scene.Drawing.MainCamera!.View;
-        var half = selfieRenderer.LocalBounds.Size / 2;
-        float room = half.X + halfWidth, low = view.Bottom + ShareScreen.FrameBelow + half.Y;
-        selfieRenderer.Position = new(Math.Clamp(Position.X, view.Left + room, view.Right - room), MathF.Max(Position.Y, low));
+        var room = selfieRenderer.LocalBounds.Size / 2 + new Vector2(halfWidth, ShareScreen.hem);
+        selfieRenderer.Position = Vector2.Clamp(
+            Position, new Vector2(view.Left, view.Bottom) + room, new Vector2(view.Right, view.Top) - room);
     }
 
     /// <summary>Ends the pose. A player who was out of sight, in a pipe or a cannon, stays so.</summary>

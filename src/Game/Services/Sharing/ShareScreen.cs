@@ -12,10 +12,10 @@ public sealed class ShareScreen : Component
     private const float pixelsAUnit = 5, readable = 6;
     private const int signWidth = 176, lineLength = 30, signOrder = Ui.WINDOW + 20;
 
-    /// <summary>The frame: its edge, the band with the name, and the hem above that.</summary>
-    private const float rim = 5, band = 30, hem = 8;
-    /// <summary>So much of the view's lower end the frame may hide.</summary>
-    public const float FrameBelow = band + hem;
+    /// <summary>The frame: its edge, and the band with the name.</summary>
+    private const float rim = 5, band = 30;
+    /// <summary>Its rest, above the band: so much of the view's lower end it may hide.</summary>
+    public const float hem = 8;
 
     /// <summary>
     /// The picture's middle lies so far above the player: cup and percentage stand over him, and below him hangs the ribbon of
@@ -98,9 +98,9 @@ public sealed class ShareScreen : Component
         var main = Scene.Drawing.MainCamera!;
         var place = main.Position;
         var toPlayer = (Player.instance?.Position ?? place) - place;
-        // Above and below the view the tower sleeps.
+        // Above and below the view the tower sleeps; nobody sees that behind the band.
         float play = MathF.Max(0, main.HalfHeight - GetTargetSize());
-        float up = Math.Clamp(toPlayer.Y + (IsSelfie ? selfieHeadroom : headroom), -play, play);
+        float up = Math.Clamp(toPlayer.Y + (IsSelfie ? selfieHeadroom : headroom), -play - band, play);
         var (left, right) = GameCamera.instance is not { isOnOtherScreen: true } ? (mostAside, mostAside)
             : place.X < 0 ? (toEndOfRoom, toShaft) : (toShaft, toEndOfRoom);
         float aside = IsSelfie ? Math.Clamp(toPlayer.X, -left, right) : 0;
