@@ -8,9 +8,6 @@ public sealed class LaserGun : Component
     private const float withoutPath = 3, lateEnd = 0.5f;
     private const string Hum = "laser_loop";
 
-    /// <summary>All that fire share one hum, which ends with the last of them.</summary>
-    private static readonly List<LaserGun> humming = [];
-
     public STATE state;
     public SceneObject? blast, backBlast, blastDisappear;
     /// <summary>Two lines that close where the beam will be.</summary>
@@ -21,7 +18,7 @@ public sealed class LaserGun : Component
     private readonly FrameAnimation appearing = new(), annihilating = new(), disappearing = new();
     private SpriteRenderer sr = null!;
     private float progress, annihilationStartTime;
-    private bool ending;
+    private bool ending, hums;
 
     protected override void Started()
     {
@@ -129,15 +126,18 @@ public sealed class LaserGun : Component
 
     private void Place(Vector2? onPath) => Object.LocalPosition = onPath is { } point ? point + offset + localOffset : offset;
 
+    /// <summary>All that fire share one hum, which ends with the last of them.</summary>
     private void BeginHum()
     {
-        humming.Add(this);
+        hums = true;
         if (!SoundManager.instance.isSFXPlaying(Hum)) SoundManager.instance.playSoundInRange(Hum, Position, loop: true);
     }
 
     private void EndHum()
     {
-        if (humming.Remove(this) && humming.Count == 0) SoundManager.instance.stopSound(Hum);
+        if (!hums) return;
+        hums = false;
+        if (!Scene.FindAll<LaserGun>().Exists(static other => other.hums)) SoundManager.instance.stopSound(Hum);
     }
 
     private void Hush()
