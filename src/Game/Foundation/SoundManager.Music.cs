@@ -10,8 +10,10 @@ public sealed partial class SoundManager
 
     public const float LOWPASS_NORMAL_FREQUENCY = 22000, LOWPASS_BACKGROUND_FREQUENCY = 1500;
     public const float LOWPASS_DEEPBACKGROUND_FREQUENCY = 250;
-    /// <summary>As loud as the calendar leaves it, where the switch is.</summary>
-    private const float ResumeVolume = 0.2f;
+    /// <summary>As loud is the climb's music in the calendar, where its switch is.</summary>
+    public const float MusicInCalendar = 0.2f;
+    /// <summary>As loud is it in a room beside the climb, and while a flag is saved.</summary>
+    public const float MusicAside = 0.3f;
     private const float FadePerFrame = 0.08f;
 
     private bool musicIsPlaying, musicFadingOut;
@@ -43,7 +45,7 @@ public sealed partial class SoundManager
 
     public void resumeMusic()
     {
-        if (!musicEnabled) RaiseMusic(ResumeVolume);
+        if (!musicEnabled) RaiseMusic(MusicInCalendar);
     }
 
     public void toggleMusic()
@@ -103,7 +105,7 @@ public sealed partial class SoundManager
     public void restoreMusicVolume(float duration)
     {
         // The calendar has its own volume, and gives the music back with the climb.
-        if (!AndroidBackButton.showingCalendar) tweenMusicVolume(IsAside ? 0.3f : 1, duration);
+        if (!AndroidBackButton.showingCalendar) tweenMusicVolume(IsAside ? MusicAside : 1, duration);
     }
 
     /// <summary>As clear as it is from here; a talk comes before all else.</summary>

@@ -52,7 +52,7 @@ public sealed class Door : Component
         chestControllerObject.unlockCheckpoint();
         chestControllerObject.fruitChest.displayEffects();
         var sound = SoundManager.instance;
-        sound.tweenMusicVolume(0.3f, 0.3f);
+        sound.tweenMusicVolume(SoundManager.MusicAside, 0.3f);
         sound.TweenLowPas(SoundManager.LowPassMode.BACKGROUND, 0.3f);
         sound.playSound("checkpoint_unlock", 0.8f);
         Scene.Tweens.After(this, 2.3f, () =>

@@ -6,7 +6,7 @@ namespace Plinder;
 public sealed partial class IngameCog : Component
 {
     private const int touched = 40;
-    private const float soundsEnd = 0.6f, musicLeft = 0.2f;
+    private const float soundsEnd = 0.6f;
 
     /// <summary>Raised by every accepted press.</summary>
     public static event Action? onPressPauseEvent;
@@ -53,7 +53,7 @@ public sealed partial class IngameCog : Component
         Globals.canPressCOG = CalendarPopUp.popupBeingDisplayed = false;
         Clock.Hold(CalendarController.Pause);
         SoundManager.instance.playSound("menu_open", 0.8f);
-        SoundManager.instance.tweenMusicVolume(musicLeft, 1);
+        SoundManager.instance.tweenMusicVolume(SoundManager.MusicInCalendar, 1);
         Scene.Tweens.After(null, soundsEnd, SoundManager.instance.fadeOutAllSounds);
         if (FireworksManager.instance is { } fireworks) fireworks.ready = false;
         Globals.ResetTestPowerUp();
