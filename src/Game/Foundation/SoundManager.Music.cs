@@ -10,9 +10,9 @@ public sealed partial class SoundManager
 
     public const float LOWPASS_NORMAL_FREQUENCY = 22000, LOWPASS_BACKGROUND_FREQUENCY = 1500;
     public const float LOWPASS_DEEPBACKGROUND_FREQUENCY = 250;
-    /// <summary>As loud is the climb's music in the calendar, where its switch is.</summary>
+    /// <summary>How loud the climb's music is in the calendar, where its switch is.</summary>
     public const float MusicInCalendar = 0.2f;
-    /// <summary>As loud is it in a room beside the climb, and while a flag is saved.</summary>
+    /// <summary>How loud it is in a room beside the climb, and while a flag is saved.</summary>
     public const float MusicAside = 0.3f;
     private const float FadePerFrame = 0.08f;
 

@@ -31,7 +31,7 @@ public abstract class BonusRoomBase : Component
             .Add(new SceneObject("masonry").At(-width, height + masonry).Add(bricks))
             .Add(new SceneObject("room").At(-width, height + wall).Add(new SpriteRenderer(style + ".room", PictureOrder)))
             .Add(new SceneObject("doorway").At(-wall, doorway).Add(new SpriteRenderer("bonus.doorway", order: 1)))
-            // Just where no floor of a flag room runs: it would hide their gaps, or they the sign.
+            // Here runs no floor of a flag room, whose gap it would hide, or which would hide the sign.
             .Add(Animated(style + ".sign", ShaftEdge, doorway + 5, order: 1))
             .Add(new SceneObject("door").At(0, doorway).Add(door));
     }
