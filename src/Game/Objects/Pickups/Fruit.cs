@@ -25,12 +25,8 @@ public sealed class Fruit : FruitBase
 
     protected override void PhysicsStep()
     {
-        if (_magnetiseToPlayer && Player.instance is { } player)
-        {
-            if (player.dying || player.beaming) _magnetiseToPlayer = false;
-            else FlyToPlayer(player, playerMagnetSpeed);
-        }
-        else if (_magnetiseToTransform && _targetTransform.Exists())
+        if (FliesToPlayer(playerMagnetSpeed)) return;
+        if (_magnetiseToTransform && _targetTransform.Exists())
         {
             FlyToTarget(fastMoving ? 2 : 1);
             if (printing) Scene.Log.Line($"{_journeyFraction}");

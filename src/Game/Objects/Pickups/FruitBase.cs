@@ -101,8 +101,11 @@ public abstract class FruitBase : Component
     /// <summary>Each step a growing part of the way that is left.</summary>
     private void Near(Vector2 target) => Position = Vector2.Lerp(Position, target, _journeyFraction);
 
-    protected void FlyToPlayer(Player player, float pull)
+    /// <summary>A step towards him, until he dies or has the cup.</summary>
+    protected bool FliesToPlayer(float pull)
     {
+        if (!_magnetiseToPlayer || Player.instance is not { } player) return false;
+        if (player.dying || player.beaming) return _magnetiseToPlayer = false;
         _journeyFraction += pull;
         var target = player.Position - new Vector2(8, 0);
         if (player.IsPowerupActive(Player.Power.ironsuit))
@@ -111,6 +114,7 @@ public abstract class FruitBase : Component
             target.Y += 16;
         }
         Near(target);
+        return true;
     }
 
     protected void FlyToTarget(float rate)

@@ -17,15 +17,7 @@ public sealed class FruitOnPath : FruitBase
 
     protected override void PhysicsStep()
     {
-        if (_magnetiseToPlayer && Player.instance is { } player)
-        {
-            if (!player.dying && !player.beaming)
-            {
-                FlyToPlayer(player, playerPull);
-                return;
-            }
-            _magnetiseToPlayer = false;
-        }
+        if (FliesToPlayer(playerPull)) return;
         if (_magnetiseToTransform && _targetTransform.Exists()) FlyToTarget(1);
         else if (!stopped && OnPath.PlaceOf(Object) is { } place) Object.LocalPosition = place;
     }
