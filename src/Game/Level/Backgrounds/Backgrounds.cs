@@ -42,7 +42,7 @@ public static class Backgrounds
             if (land != null)
                 WithCamera(o, land, -LAYER_WIDTH / 2, SpriteSheets.Shared[land.Name].Height - LAYER_HEIGHT / 2);
             if (Layer("fore", NEAR) is { } fore) WithCamera(o, fore, -LAYER_WIDTH / 2, LAYER_HEIGHT / 2);
-            var far = farLayers.Select(layer => Layer(layer, FAR)).OfType<Template>().ToArray();
+            var far = farLayers.Select(Far).OfType<Template>().ToArray();
             var storey = new Template(
                 "far " + prefix, o => o.Add(new Storey { pictures = Array.ConvertAll(far, f => f.Copy(o, default)) }));
             for (int room = -2; room <= 2; room++)
@@ -50,29 +50,36 @@ public static class Backgrounds
             Enliven(theme, o, strip);
         });
 
-        Template? Layer(string layer, int order, float sinks = 0)
+        Template? Layer(string layer, int order, float sinks = 0) => Drawn(layer, (o, sprite) =>
+        {
+            Add(o, new BackgroundLayer(sprite, order));
+            if (sinks > 0) o.Add(new Sinking { by = sinks });
+        });
+
+        // Two of them, one above the other.
+        Template? Far(string layer) => Drawn(layer, (o, sprite) =>
+        {
+            bool turns = IsClearAbove(sprite);
+            var next = new SceneObject("the next") { LocalScale = new(turns ? -1 : 1, 1) };
+            Add(o, new SpriteRenderer(sprite, FAR));
+            o.Add(Add(next.At(turns ? LAYER_WIDTH : 0, LAYER_HEIGHT), new SpriteRenderer(sprite, FAR)));
+        });
+
+        Template? Drawn(string layer, Action<SceneObject, string> build)
         {
             var sprite = $"{prefix}.{layer}";
-            return SpriteSheets.Shared.Find(sprite) == null ? null : new Template(sprite, o =>
-            {
-                Fill(o);
-                if (sinks > 0) o.Add(new Sinking { by = sinks });
-                if (order != FAR) return;
-                bool turns = IsClearAbove(sprite);
-                o.Add(Fill(new SceneObject("the next") { LocalScale = new(turns ? -1 : 1, 1) }
-                    .At(turns ? LAYER_WIDTH : 0, LAYER_HEIGHT)));
-            });
+            return SpriteSheets.Shared.Find(sprite) == null ? null : new Template(sprite, o => build(o, sprite));
+        }
 
-            SceneObject Fill(SceneObject o)
-            {
-                o.Add(order == FAR ? new SpriteRenderer(sprite, order) : new BackgroundLayer(sprite, order));
-                foreach (var part in SpriteSheets.Shared.All.Where(
-                    s => s.Name.StartsWith(sprite + ".", StringComparison.Ordinal)))
-                    o.Add(new SceneObject(part.Name)
-                        .Add(new SpriteRenderer(part.Name, order + 1))
-                        .Add(new AnimatedElement(part.Name)));
-                return o;
-            }
+        // With what moves in it.
+        static SceneObject Add(SceneObject o, SpriteRenderer picture)
+        {
+            foreach (var part in SpriteSheets.Shared.All.Where(
+                s => s.Name.StartsWith(picture.Name + ".", StringComparison.Ordinal)))
+                o.Add(new SceneObject(part.Name)
+                    .Add(new SpriteRenderer(part.Name, picture.Order + 1))
+                    .Add(new AnimatedElement(part.Name)));
+            return o.Add(picture);
         }
     }
 
