@@ -27,15 +27,23 @@ internal sealed class GpuPainter : IDisposable
         return made.Id != 0 && Rlgl.FramebufferComplete(made.Id) ? made : throw GraphicsCardException.TooLarge(width, height);
     }
 
-    /// <summary>Where the picture stands in a window: as large as fits, in the middle, upright 9:16.</summary>
-    public static Rectangle Place(int width, int height)
+    /// <summary>
+    /// Where the picture stands in the window: as large as fits, in the middle, upright 9:16. Nobody keeps it: the window may
+    /// have another shape after each look at the input.
+    /// </summary>
+    public static Rectangle Place
     {
-        float w = MathF.Min(width, height * 9 / 16f), h = w * 16 / 9;
-        return new(MathF.Floor((width - w) / 2), MathF.Floor((height - h) / 2), w, h);     // whole pixels stay whole
+        get
+        {
+            int width = Raylib.GetScreenWidth(), height = Raylib.GetScreenHeight();
+            float w = MathF.Min(width, height * 9 / 16f), h = w * 16 / 9;
+            return new(MathF.Floor((width - w) / 2), MathF.Floor((height - h) / 2), w, h);     // whole pixels stay whole
+        }
     }
 
-    public void Draw(ReadOnlySpan<Quad> quads, Rectangle place, float shape)
+    public void Draw(ReadOnlySpan<Quad> quads, float shape)
     {
+        var place = Place;
         int needed = Math.Max(1, (int)MathF.Ceiling(place.Width / Camera.Width - 0.001f));
         float width = Camera.Width * needed, height = width * shape;
         if (needed != perUnit) Resize(needed, (int)MathF.Ceiling(width), (int)MathF.Ceiling(height));

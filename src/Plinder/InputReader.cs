@@ -18,16 +18,16 @@ internal sealed class InputReader(Pointer pointer, Keys keys)
     /// <summary>The press that the library tells has only come late: the watch knows of none since we made one up.</summary>
     private bool WasMadeUp() => madeUp != 0 && watch?.Count <= seen && Stopwatch.GetElapsedTime(madeUp) < LongestDelay;
 
-    /// <summary>After each look at the devices; the picture's place in the window gives the pointer's.</summary>
-    public void Take(Rectangle picture)
+    /// <summary>After each look at the devices.</summary>
+    public void Take()
     {
-        TakeMouse(picture);
+        TakeMouse();
         TakeKeys();
     }
 
-    private void TakeMouse(Rectangle picture)
+    private void TakeMouse()
     {
-        var at = Raylib.GetMousePosition();
+        var (at, picture) = (Raylib.GetMousePosition(), GpuPainter.Place);
         var place = Vector2.Clamp(
             new((at.X - picture.X) / picture.Width, 1 - (at.Y - picture.Y) / picture.Height), Vector2.Zero, Vector2.One);
         bool inStep = watch?.InStep == true;

@@ -43,8 +43,8 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
         Raylib.InitWindow(360, 640, "Plinder");
         Raylib.SetExitKey(KeyboardKey.Null);
         int high = Raylib.GetMonitorHeight(MainScreen), wide = Raylib.GetMonitorWidth(MainScreen);
-        // Title bar and task bar want their part of the screen.
-        int parts = (high > 0 ? high : UnknownScreenHeight) * 9 / 10 / 16;
+        // Title bar and task bar want their part of the screen. An upright one may be too narrow for a picture of its height.
+        int parts = (high > 0 ? Math.Min(high / 16, wide / 9) : UnknownScreenHeight / 16) * 9 / 10;
         var (width, height) = switches.Size ?? (parts * 9, parts * 16);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowMinSize(216, 384);
@@ -149,13 +149,12 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
 
         while (!closed && !(frame >= switches.Frames))
         {
-            var picture = GpuPainter.Place(Raylib.GetScreenWidth(), Raylib.GetScreenHeight());
-            input.Take(picture);
+            input.Take();
             while (Now < pace.Due)
             {
                 Thread.Sleep(1);
                 Look();
-                input.Take(picture);
+                input.Take();
             }
             TakeDroppedFiles();
             FollowFocus();
@@ -163,7 +162,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
             // Without focus time stands still; but there must be a picture, and counted frames belong to a script.
             if (!focused && frame > 0 && switches.Frames == null)
             {
-                Rest(picture);
+                Rest();
                 continue;
             }
 
@@ -191,7 +190,7 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
             nextPicture = Now + scene.Drawing.LeastInterval;
 
             Raylib.BeginDrawing();
-            painter!.Draw(scene.Drawing.Between(switches.Frames == null ? pace.Part : 1), picture, scene.Drawing.Shape);
+            painter!.Draw(scene.Drawing.Between(switches.Frames == null ? pace.Part : 1), scene.Drawing.Shape);
             if (switches.PictureOf(frame) is { } file) Save(file);
             pace.Finish(Now);
             EndPicture();
@@ -240,14 +239,14 @@ internal sealed class Window(Scene scene, Switches switches, Taps? taps) : IDisp
     }
 
     /// <summary>One nap without focus, and now and then the last picture again.</summary>
-    private void Rest(Rectangle picture)
+    private void Rest()
     {
         Thread.Sleep(Nap);
         if (minimised || Now < nextStill) Look();
         else
         {
             Raylib.BeginDrawing();
-            painter!.Draw(scene.Drawing.Between(1), picture, scene.Drawing.Shape);
+            painter!.Draw(scene.Drawing.Between(1), scene.Drawing.Shape);
             EndPicture();
             nextStill = Now + StillInterval;
         }

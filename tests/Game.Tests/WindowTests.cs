@@ -37,7 +37,7 @@ public class WindowTests : IDisposable
     /// </summary>
     private const string OnAScreen = """
         number=$(mktemp)
-        Xvfb -displayfd 1 -screen 0 800x1200x24 > "$number" 2> /dev/null &
+        Xvfb -displayfd 1 -screen 0 ${SCREEN:-800x1200}x24 > "$number" 2> /dev/null &
         server=$!
         until test -s "$number"; do kill -0 $server && sleep 0.1 || exit 3; done
         DISPLAY=:$(cat "$number") "$@"
@@ -74,6 +74,21 @@ public class WindowTests : IDisposable
         Assert.Equal(painted.Length, window.Length);
         int same = painted.Zip(window).Count(pair => Math.Abs(pair.First - pair.Second) <= 2);
         Assert.InRange(same / (float)painted.Length, 0.998f, 1);      // the lowest row is cut by a hair
+    }
+
+    [DrawnOnAVirtualScreen]
+    [InlineData("1200x500")]
+    [InlineData("500x1200")]
+    public void It_opens_whole_on_a_screen_of_any_shape(string screen)
+    {
+        var start = WithScreen(
+            "dotnet", BuiltProgram.File, "--window", "--scene", "TestCard", "--at", "1", "--pictures", In("window"));
+        start.Environment["SCREEN"] = screen;
+        Run(start);
+        var picture = PngReader.Read(File.ReadAllBytes(In("window/0001.png")), 2000, 2000);
+        var sides = Array.ConvertAll(screen.Split('x'), int.Parse);
+        Assert.True(picture.Width < sides[0] && picture.Height < sides[1], $"{picture.Width} x {picture.Height}");
+        Assert.Equal(16 / 9f, picture.Height / (float)picture.Width);
     }
 
     [DrawnOnAVirtualScreen]
