@@ -1,6 +1,6 @@
 namespace Plinder;
 
-/// <summary>A cover for the whole view. In means that the cover comes. He hops on it while a tower is built.</summary>
+/// <summary>A cover for the whole view. In means that the cover comes. Who will climb waits on it while a tower is built.</summary>
 public sealed class Fade : Component
 {
     private const float seconds = 0.5f;
@@ -13,7 +13,7 @@ public sealed class Fade : Component
 
     public static readonly Template Template = new("fade", o =>
     {
-        var loading = new SceneObject("loading").Add(new SpriteRenderer("hero.joy", order + 1)).Add(new Breathing()).Off();
+        var loading = new SceneObject("loading").Add(new SpriteRenderer { Order = order + 1 }).Add(new Breathing()).Off();
         o.Add(new Plate(Camera.Width + 16, 640, SpriteSheets.Shared.Palette['S'].WithAlpha(0), order) { Visible = false })
             .Add(loading)
             .Add(new Fade { loadingGraphic = loading });
@@ -33,8 +33,15 @@ public sealed class Fade : Component
         Scene.Tweens.Fade(sr, 1, seconds).Then(() =>
         {
             f?.Invoke();
-            if (showLoading && loadingGraphic != null) loadingGraphic.Active = true;
+            if (showLoading) ShowLoading();
         });
+    }
+
+    private void ShowLoading()
+    {
+        if (loadingGraphic == null) return;
+        loadingGraphic.Get<SpriteRenderer>()!.Show(CharacterManager.Get().GetCurrentCharacter().portrait);
+        loadingGraphic.Active = true;
     }
 
     public void setFadeOut()

@@ -320,6 +320,17 @@ public class CalendarScreenTests
         }
     }
 
+    [Fact]
+    public void On_the_cover_waits_who_will_climb()
+    {
+        Open();
+        CharacterManager.Get().currentCharacter = 5;
+        CalendarController.fader!.setFadeIn(null, showLoading: true);
+        Run(40);
+        Assert.Equal("waffle.portrait", CalendarController.fader.loadingGraphic!.Get<SpriteRenderer>()!.Name);
+        Assert.True(CalendarController.fader.loadingGraphic.Active);
+    }
+
     [Theory]
     [InlineData("2022-09-14T23:59:58", 14)]
     [InlineData("2022-09-14T23:59:59", 15)]     // the last second belongs to the next day
