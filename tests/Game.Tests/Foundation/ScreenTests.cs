@@ -65,6 +65,18 @@ public class ScreenTests
     }
 
     [Fact]
+    public void No_side_of_the_view_cuts_an_egg_of_the_closed_wall()
+    {
+        var wall = new TweenAnimatedElement();
+        scene.Take(new SceneObject().Add(wall));
+        wall.Play(forward: true, genTiles: true);
+        Frames(17);
+        var picture = Screen.Paint(scene);
+        var night = SpriteSheets.Shared.Palette['S'];
+        for (int y = 0; y < picture.Height; y++) Assert.Equal((night, night), (picture[0, y], picture[picture.Width - 1, y]));
+    }
+
+    [Fact]
     public void Tiles_may_be_laid_without_a_picture()
     {
         var wall = new TweenAnimatedElement();
