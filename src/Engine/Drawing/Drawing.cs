@@ -26,7 +26,7 @@ public sealed partial class Drawing(Scene scene)
     private int pictures;
     private bool current;
 
-    /// <summary>Height through width of the window, at least 9:16 upright.</summary>
+    /// <summary>Height through width of the picture: 16:9 in every window, more in what makers save.</summary>
     public float Shape { get; set; } = 16 / 9f;
     public float HalfHeight => Camera.Width * Shape / 2;
 
