@@ -9,8 +9,11 @@ public sealed partial class EmptySlot : Component
     private const float cornerOffset = 7, _range = 5, cornerTime = 0.5f, lowered = 3;
     /// <summary>Beside the middle, where the rosettes of the flags pass: they look much like what it holds.</summary>
     public static readonly Vector2 Place = new(27, 42);
-    /// <summary>Here the words end. What they hide at the foot of the view, he has left behind.</summary>
-    private static readonly Vector2 wordsPlace = Ui.At(108, 338);
+    /// <summary>
+    /// Here the words end, right above the bar of the climb. Three lines hide what he has left behind, or the ground that he starts
+    /// on, but not his feet.
+    /// </summary>
+    private static readonly Vector2 wordsPlace = Ui.At(108, 343);
     /// <summary>In the room beside a flag its plate rises at the foot, and nothing comes in from above.</summary>
     private static readonly Vector2 wordsBesideFlag = Ui.At(108, 118);
     private const float _rotateSpeed = 100, _flickerGap = 0.1f, punchTime = 0.1f;

@@ -318,9 +318,11 @@ public class HudTests
                 Assert.True(text.LineCount <= 3 && text.Size.X < 200, text.Text);
             }
 
-        slot.addPowerUp(EmptySlot.PowerUp.SHIELD_X5, 0);
+        slot.addPowerUp(EmptySlot.PowerUp.CLOUD_PET, 0);
         var head = climb.Scene.FindAll<SpriteRenderer>().Find(sign => sign.Name == Cast.All[0].Head)!;
         AssertFree([climb.Clock, head, .. climb.Scene.Find("line")!.GetAll<Renderer>()]);
+        float ground = Level.LEVEL_OFFSET + 128;
+        Assert.True(slot.words.Object.GetInChildren<Panel>()!.Bounds.Top <= ground, "they hide the feet of who starts with it");
 
         void AssertFree(params Renderer[] signs)
         {
