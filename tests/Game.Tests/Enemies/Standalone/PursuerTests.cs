@@ -78,6 +78,27 @@ public class PursuerTests
     }
 
     [Theory]
+    [InlineData("GhostPotUp", true)]
+    [InlineData("GhostPotUp", false)]
+    [InlineData("homingcannonUp", true)]
+    [InlineData("homingcannonUp", false)]
+    public void Nobody_is_pursued_who_has_to_look_on_or_has_won(string key, bool won)
+    {
+        var piece = Hall(key);
+        piece.Hold(8, 3);
+        piece.SecondsUntil(() => Pursuers() > 0);
+        if (won) piece.Player.startBeaming();
+        else Globals.EnableCutsceneMode();
+        piece.Run(8);
+        Assert.Equal((false, 0, 1), (piece.Player.dying, Pursuers(), piece.Sounds.Count(name => name == "fire_skull")));
+        if (won) return;
+        Globals.DisableCutsceneMode();
+        piece.SecondsUntil(() => piece.Player.dying);
+
+        int Pursuers() => piece.Scene.FindAll<HomingGhost>().Count + piece.Scene.FindAll<HomingMissile>().Count;
+    }
+
+    [Theory]
     [InlineData(9, HomingCloud.HomingCloudState.rage)]
     [InlineData(11, HomingCloud.HomingCloudState.idle)]
     public void A_cloud_lets_its_lightning_out_only_near_him(int cellsAway, HomingCloud.HomingCloudState then)

@@ -2,7 +2,7 @@ namespace Plinder;
 
 /// <summary>
 /// A serpent of a ghost that follows the player through walls, its chain of vertebrae on the trail of its head. A log ends it,
-/// and so does his death: it turns to bones, which pop one by one.
+/// and so does his death, his win, or a scene in which he could not flee: it turns to bones, which pop one by one.
 /// </summary>
 public sealed class HomingGhost : StandaloneEnemy
 {
@@ -98,7 +98,7 @@ public sealed class HomingGhost : StandaloneEnemy
     protected override void LiveStep()
     {
         if (_dying || Player.instance is not { } player) return;
-        if (player.dying) sequenceDeath();
+        if (!player.TakesOrders) sequenceDeath();
         else if (_state == HomingGhostState.norm)
         {
             moveManager(player);

@@ -29,7 +29,7 @@ public abstract class HomingLauncher : StandaloneEnemy
 
     protected override void LiveStep()
     {
-        if (!IsPresent || Player.instance is not { dying: false } player) _firing = false;
+        if (!IsPresent || Player.instance is not { TakesOrders: true } player) _firing = false;
         else if (!_firing)
         {
             if (CanFire && Vector2.Distance(WatchedSpot, player.Position) < _detectionRange) startFireManager();

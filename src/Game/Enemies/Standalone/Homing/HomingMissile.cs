@@ -53,7 +53,7 @@ public sealed class HomingMissile : StandaloneEnemy
     protected override void LiveStep()
     {
         if (Player.instance is not { } player) return;
-        if (player.dying) updateState(MissileState.hit);
+        if (!player.TakesOrders) updateState(MissileState.hit);
         if (_state == MissileState.hit)
         {
             BlastStep();
