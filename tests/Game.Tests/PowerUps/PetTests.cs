@@ -26,6 +26,19 @@ public class PetTests
         Assert.Equal((6, 6), (stage.Player.FruitCount, stage.Player.fruitsPickedUp));
     }
 
+    [Fact]
+    public void Once_he_has_won_neither_tongs_nor_a_pea_bring_him_more_fruit()
+    {
+        var stage = With(Power.pet_enemy);
+        var near = stage.Put("fruit0", 60, 120);
+        var beside = stage.Put("fruit0", 160, 100);
+        stage.Player.startBeaming();
+        BouncingShot.Template.Launch(beside.Position + new Vector2(-30, -8), new(100, 0));
+        stage.Seconds(6);
+        Assert.Equal((0, true, true), (stage.Player.FruitCount, near.Active, beside.Active));
+        Assert.DoesNotContain("chomp", stage.Sounds);
+    }
+
     [Theory]
     [InlineData("ghostL", false)]
     [InlineData("iceCharger", false)]

@@ -27,8 +27,10 @@ public sealed partial class Player
     public int FruitCount { get => m_FruitCount; set => m_FruitCount = value; }
     public int LastFruitID { get => lastFruitID; set => lastFruitID = value; }
 
+    /// <summary>Also for what his pets and shots find. Once he has won it is too late: his share of all fruit is counted.</summary>
     public void CollideWithFruit(Collider other)
     {
+        if (beaming) return;
         int worth;
         if (other.Tag == "Gem")
         {

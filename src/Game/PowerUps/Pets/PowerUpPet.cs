@@ -59,8 +59,8 @@ public sealed partial class PowerUpPet : Component, IDefiesDeath
     // ---- hunting
 
     private static bool IsFruit(Collider thing) => thing.Object.Get<FruitBase>() != null;
-    private static bool IsWorthABite(Collider thing)
-        => thing.Live && (IsFruit(thing) || thing.Object.IsOpenTo(Attack.Bite));
+    private bool IsWorthABite(Collider thing)
+        => thing.Live && (IsFruit(thing) ? !_player.beaming : thing.Object.IsOpenTo(Attack.Bite));
 
     /// <summary>Enemies first, so that a fruit wins only when it is nearer.</summary>
     private void SearchTarget()
