@@ -55,8 +55,8 @@ public sealed class Bouncer : Component
 
     public void updatePlayerCollision()
     {
-        // The dead, and whom a cable or a pipe carries past, are not its to throw.
-        if (Player.instance is not { IsHeld: false } player || !player.IsAlive()) return;
+        // The dead, and whom a cable, a pipe, a bubble or the suit carries past, are not its to throw.
+        if (Player.instance is not { CanBeHeld: true } player) return;
         var away = player.Position - Position;
         if (away.Length() >= Reach || numHits >= MostHits) return;
         away.Y *= away.Y > 0 ? 2 : 0.5f;

@@ -26,6 +26,18 @@ public class BouncerTests
         Assert.Equal(speedY, stage.Player.rb.Velocity.Y, 0.01f);
     }
 
+    [Theory]
+    [InlineData(Player.Power.ironsuit)]
+    [InlineData(Player.Power.invincible_bubble)]
+    public void It_leaves_alone_whom_something_else_carries_past(Player.Power kind)
+    {
+        stage.Player.Position = bouncer.Position + new Vector2(0, 24);
+        stage.Give(kind);
+        if (kind == Player.Power.invincible_bubble) stage.Player.CreateBubble();
+        stage.Steps(10);
+        Assert.Equal((0, Player.maxJumpAllowance), (bouncer.numHits, stage.Player.jumpAllowance));
+    }
+
     [Fact]
     public void It_lets_go_of_who_cannot_get_away_and_goes_on_from_where_it_stopped()
     {
