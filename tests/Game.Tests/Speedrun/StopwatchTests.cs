@@ -408,6 +408,26 @@ public class StopwatchTests
     }
 
     [Fact]
+    public void Nor_does_the_box_cut_off_the_reminder_that_flags_can_be_saved()
+    {
+        var climb = new TimedClimb(() =>
+        {
+            TutorialSystem.ResetAllTutorialFlags();
+            TutorialSystem.SetCupBarShown(true);
+            TutorialSystem.InitialTutorialCheck();
+            TutorialSystem.SetCheckpointNoSaveNumber(TutorialSystem.MAX_CHECKPOINT_NOSAVE_NUMBER);
+        });
+        climb.Jump();
+        Player.instance!.pipeStuck = true;      // he does not run on into the room
+        climb.CarryTo(FirstCup(climb).Position with { X = 112 });
+        climb.Until(() => climb.Shows(Texts.Get("prince.reminder")));
+        climb.Scene.Find<EnablePushNotificationsBox>(alsoInactive: true)!.PlayDialog();
+        climb.Run(120);
+        Assert.True(climb.Shows(Texts.Get("prince.reminder")));
+        climb.Until(() => climb.Shows(Texts.Get("prince.news")));
+    }
+
+    [Fact]
     public void The_view_leaves_a_speaker_who_is_cut_off()
     {
         var climb = new TimedClimb();

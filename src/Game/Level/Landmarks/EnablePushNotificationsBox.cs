@@ -56,9 +56,9 @@ public sealed class EnablePushNotificationsBox : Component, ITouchedByPlayer
     private void ShowDialog()
     {
         if (DialogManager.Instance is not { } dialogs) return;
-        if (Globals.IS_CUTSCENE_ACTIVE)
+        if (Globals.IS_CUTSCENE_ACTIVE || DialogManager.IsActive)
         {
-            AskLater();     // the prince shows him something, and would be cut off
+            AskLater();     // the prince shows or tells him something, and would be cut off
             return;
         }
         Clock.Hold(this);
