@@ -41,6 +41,35 @@ public class GearTests
         stage.AssertPlain();
     }
 
+    /// <summary>A press in the very frame in which he is back: after his step, before those of what he wears.</summary>
+    [Order(-1000)]
+    private sealed class FirstPress(Power kind) : Component
+    {
+        private bool dead, pressed;
+
+        protected override void FrameStep()
+        {
+            dead |= Player.instance!.dying;
+            if (pressed || !dead || !Player.instance.IsAlive()) return;
+            pressed = true;
+            Player.instance.triggerPowerUp(kind);
+        }
+    }
+
+    [Theory]
+    [InlineData(Power.infinite_jump)]
+    [InlineData(Power.cloud_pet)]
+    [InlineData(Power.bouncing_shot)]
+    public void What_he_wore_before_a_death_does_not_end_its_successor(Power kind)
+    {
+        var stage = With(kind);
+        stage.Scene.Take(new SceneObject("slot").Add(new FirstPress(kind)));
+        stage.Seconds(1);
+        stage.Player.StartDeath(true);
+        stage.Seconds(5);
+        Assert.Equal([kind], stage.Player.currentActivePowerups);
+    }
+
     [Fact]
     public void The_suit_flies_past_a_flag_that_is_still_ahead()
     {

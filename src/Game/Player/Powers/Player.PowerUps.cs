@@ -160,7 +160,7 @@ public sealed partial class Player
         // He has one of each at most: an old one would end the new one's power with its own.
         void Bring<T>(ref T? his, Template template, Vector2 place) where T : Component
         {
-            if (his.Exists()) his.Object.Destroy();
+            if (his.Exists()) his.Object.Off().Destroy();
             his = template.Copy(null, place).Get<T>();
             if (deathDefying && his is IDefiesDeath lasting) lasting.SetDeathDefying();
         }
