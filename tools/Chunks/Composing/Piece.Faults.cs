@@ -61,8 +61,10 @@ sealed partial class Piece
     IEnumerable<string> CheckpointFaults()
     {
         if (Rows.Take(5).Any(row => row.Any(sign => sign != '.'))) yield return "the five top rows belong to the next piece";
-        if (!IsFloor(this[6, Height - 5]) || this[6, Height - 6] != '.' || this[6, Height - 7] != '.')
-            yield return "he comes back at x 100, y 96: free air there, and a floor at 80";
+        if (this[6, Height - 6] != '.' || this[6, Height - 7] != '.') yield return "he comes back at x 100, y 96: free air there";
+        // When he comes back, no enemy below him does, and some pieces have no other way up.
+        if (!Enumerable.Range(1, 12).All(column => IsFloor(this[column, Height - 5])))
+            yield return "the floor at 80 must be whole, so that nobody falls back below a flag";
         for (int row = Height - 9; row <= Height - 6; row++)
         {
             if (this[13, row] is not ('x' or 'R')) yield return $"the door needs an empty cell at 13,{row}";
