@@ -3,11 +3,10 @@ namespace Plinder;
 /// <summary>One heart of a row.</summary>
 public sealed class PowerUpHeart : Component
 {
-    public const int HeartOrder = 16;
     private const int bursts = 1, stays = 2;
 
     public static readonly Template Template = new("PowerUpHeart", o => o
-        .Add(new SpriteRenderer { Order = HeartOrder })
+        .Add(new SpriteRenderer())
         .Add(new PowerUpHeart())
         .Add(new Animator()
             .Clip("unseen", seconds: 1)

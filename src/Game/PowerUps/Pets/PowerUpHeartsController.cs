@@ -9,13 +9,20 @@ public sealed class PowerUpHeartsController : Component
     private const float spacing = 25, showGap = 0.25f, fadeGap = 0.3f, stayTime = 1.2f, fadeTime = 0.25f;
     private const float usualDelay = 1, lifeTakenAfter = 3;
 
+    /// <summary>What they belong to. They are drawn with it, so a companion flies behind the tower hearts and all.</summary>
+    public required SpriteRenderer owner;
     public required SpriteRenderer badge;
     private readonly List<PowerUpHeart> spawnedHearts = [];
 
+    /// <param name="owner">With its picture in place.</param>
     /// <param name="badgePlace">From the owner's middle, as the height of the row.</param>
     public static PowerUpHeartsController AddTo(SceneObject owner, float rowHeight, Vector2 badgePlace)
     {
-        var hearts = new PowerUpHeartsController { badge = new("lives.badge", PowerUpHeart.HeartOrder) { Visible = false } };
+        var hearts = new PowerUpHeartsController
+        {
+            owner = owner.GetInChildren<SpriteRenderer>()!,
+            badge = new("lives.badge") { Visible = false },
+        };
         owner.Add(new SceneObject("hearts").At(0, rowHeight).Add(hearts))
             .Add(new SceneObject("badge").At(badgePlace).Add(hearts.badge));
         return hearts;
@@ -61,5 +68,10 @@ public sealed class PowerUpHeartsController : Component
     }
 
     /// <summary>The row reads from left to right, whichever way its owner looks.</summary>
-    protected override void LateStep() => Object.LocalScale = new Vector2(Object.Parent!.Scale.X < 0 ? -1 : 1, 1);
+    protected override void LateStep()
+    {
+        Object.LocalScale = new Vector2(Object.Parent!.Scale.X < 0 ? -1 : 1, 1);
+        badge.Order = owner.Order;
+        foreach (var heart in Object.Children) heart.Get<SpriteRenderer>()!.Order = owner.Order;
+    }
 }
