@@ -8,6 +8,8 @@ public sealed class CalendarDay : Component
 {
     public enum DayState { NONE, NORMAL = 2, RESTART = 3 }
 
+    /// <summary>Top of the numbers: low, so that all of a month lie alike, on whole eggs, below cups and in hollows.</summary>
+    private const int usualTop = -20;
     private const string lit = "day.lit";
 
     /// <summary>By the day's result.</summary>
@@ -67,9 +69,9 @@ public sealed class CalendarDay : Component
     }
 
     /// <summary>Puts the day's number on its egg, on whole pixels for one digit as for two.</summary>
-    public static void Write(DateTime date, NumberComponent number)
+    public static void Write(DateTime date, NumberComponent number, int top = usualTop)
     {
-        number.Object.LocalPosition = new(date.Day < 10 ? 14.5f : 15, -20);
+        number.Object.LocalPosition = new(date.Day < 10 ? 14.5f : 15, top);
         number.SetNumber(date.Day);
     }
 

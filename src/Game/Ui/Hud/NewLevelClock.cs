@@ -6,11 +6,11 @@ public sealed partial class NewLevelClock : Component
     private const float shownAbove = 10, hiddenAbove = 280, moves = 0.8f, hatches = 0.333f;
     // From where it hangs: a little above the view, on two strings that pass between the signs at the top.
     private const int plateTop = -46, plateMiddle = -60, strings = 28, width = 112;
-    private const int eggLeft = -55, eggTop = -39, eggMiddle = 14, hoursMiddle = -17, unitAfter = 9, apart = 25;
+    private const int eggLeft = -55, eggTop = -39, eggMiddle = 14, numberTop = -14, hoursMiddle = -17, unitAfter = 9, apart = 25;
 
     public static NewLevelClock? instance;
     public required NumberComponent hours, minutes, seconds;
-    /// <summary>The next tower's, with its day, as in the calendar.</summary>
+    /// <summary>The next tower's, with its day: an egg of the calendar.</summary>
     public required SceneObject egg;
     public required NumberComponent nextDay;
     /// <summary>The egg opens when the day is over, and somebody new runs.</summary>
@@ -88,7 +88,7 @@ public sealed partial class NewLevelClock : Component
     {
         var next = Globals.getCurrentTime().Date.AddDays(1);
         midnight = next.AddSeconds(-1);
-        CalendarDay.Write(next, nextDay);
+        CalendarDay.Write(next, nextDay, numberTop);
         nextDay.setColor(SpriteSheets.Shared.Palette['2']);
     }
 
