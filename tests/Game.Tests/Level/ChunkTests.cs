@@ -137,6 +137,21 @@ public class ChunkTests
     }
 
     [Theory]
+    [InlineData("wall")]
+    [InlineData("post")]
+    [InlineData("chain")]
+    [InlineData("lamp")]
+    public void A_backing_reaches_up_to_the_cloud_above_it_which_fills_only_the_upper_part_of_its_cell(string part)
+    {
+        var backing = Build($"<active>-:5,Autotile_cloud</active><bg>-:19,backing_{part}</bg>")
+            .Object.GetInChildren<Backing>()!;
+        var belowCloud = new Area(80, 1304, 96, 1309);
+        var shown = stage.Scene.Drawing.Expose(belowCloud, Rgba.White, other => other == backing);
+        var rows = Screen.Paint(stage.Scene, shown, 1).Pixels.Chunk(16);
+        Assert.All(rows, row => Assert.Contains(row, pixel => pixel != Rgba.White));
+    }
+
+    [Theory]
     [InlineData("wall", 32, 32, 1)]
     [InlineData("window", 16, 32, 1)]
     [InlineData("emblem", 32, 32, 1)]

@@ -19,7 +19,7 @@ public class DecorationTests
                 foreach (float x in new[] { picture.Left + 1, picture.Middle.X, picture.Right - 1 })
                 {
                     Assert.False(
-                        Solid(x, picture.Top - 2) || Solid(x, picture.Bottom + 2), $"{item.Name} sticks in {chunk.Object.Name}");
+                        Solid(x, picture.Top - 4) || Solid(x, picture.Bottom + 2), $"{item.Name} sticks in {chunk.Object.Name}");
                     if (item.Name.Contains(".under."))
                         Assert.True(Solid(x, picture.Top + 1), $"{item.Name} hangs on air in {chunk.Object.Name}");
                 }

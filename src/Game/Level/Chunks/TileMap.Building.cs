@@ -21,7 +21,11 @@ public sealed partial class TileMap
         foreach (var tile in tiles)
             if ((tile.template == null ? PlaceEnemy(tile) : PlaceTile(tile, tile.template)) is { } item)
                 objects[tile.index] = item;
-        if (backing is { Object: null }) Object.Add(new SceneObject("backing").Add(backing));
+        if (backing is { Object: null })
+        {
+            backing.RunOnBehind(Matrix<AutoTileBase>());
+            Object.Add(new SceneObject("backing").Add(backing));
+        }
         CheckAutotiling();
         LinkPaths();
         LinkConnections();

@@ -10,6 +10,8 @@ public sealed partial class TileMap
     /// <summary>One in so many places that have room.</summary>
     private const int standingEvery = 5, hangingEvery = 9, faceEvery = 11;
     private const int apart = 4;
+    /// <summary>What hangs begins so far up behind terrain, which often has a notched foot.</summary>
+    private const int notched = 3;
     /// <summary>Drawing orders. What stands free is behind all that plays a part: it must not cover a fruit.</summary>
     private const int standing = -6, onTerrain = 3;
     /// <summary>How solid it looks there: paler than anything that can be touched.</summary>
@@ -35,7 +37,7 @@ public sealed partial class TileMap
             // Somewhere in the middle of a piece, and no floor so narrow that it would be all covered.
             bool inner = piece.width > 1 && IsFree(x - 1, y + 1) && IsFree(x + 1, y + 1);
             if (inner && IsFree(x, y + 1)) Put(Standing, standingEvery, new(8, 8), standing);
-            else if (IsFree(x, y - 1)) Put(Hanging, hangingEvery, new(8, -24), standing);
+            else if (IsFree(x, y - 1)) Put(Hanging, hangingEvery, new(8, -24 + notched), standing);
             else if (piece.minSize > 1) Put(Lying, faceEvery, CellMiddle, onTerrain);
 
             void Put(string kind, int every, Vector2 middle, int order)

@@ -25,6 +25,8 @@ public sealed class Backing(int columns, int rows) : Renderer
         FallingBrace = 64,
         Chain = 128,
         Lamp = 256,
+        /// <summary>Hides what is behind it. Not shown itself.</summary>
+        Terrain = 512,
     }
 
     private static ReadOnlySpan<Kind> BackToFront =>
@@ -63,6 +65,25 @@ public sealed class Backing(int columns, int rows) : Renderer
             cells[n % columns, n / columns] = kind;
             inRow[n / columns] |= kind;
         }
+    }
+
+    /// <summary>
+    /// What ends right below terrain runs on behind it: a cloud fills only the upper part of its cell, and many a rock has a
+    /// notched foot.
+    /// </summary>
+    /// <param name="terrain">By column, and row from the bottom.</param>
+    public void RunOnBehind(AutoTileBase?[,] terrain)
+    {
+        // From the top, so that nothing climbs on through several rows.
+        for (int row = 0; row < rows - 1; row++)
+            for (int column = 0; column < columns; column++)
+            {
+                if (terrain[column, rows - 1 - row] == null) continue;
+                var below = cells[column, row + 1];
+                var kind = (below & Kind.Lamp) != 0 ? Kind.Chain : below & (Kind.Wall | Kind.Post | Kind.Chain);
+                cells[column, row] |= kind | Kind.Terrain;
+                inRow[row] |= kind;
+            }
     }
 
     protected override void Draw(Pen pen)
@@ -119,10 +140,12 @@ public sealed class Backing(int columns, int rows) : Renderer
         }
     }
 
+    /// <summary>Two that lean on each other end there, whatever is above.</summary>
     private bool BraceMeets(Kind brace, int column, int row, int right, int up)
         => Has(brace | Kind.Post | Kind.Beam, column + right, row - up)
             || Has(Kind.Post, column + right, row)
-            || Has(Kind.Beam, column, row - up);
+            || Has(Kind.Beam, column, row - up)
+            || Has(Kind.Terrain, column + right, row - up) && !Has(Kind.RisingBrace | Kind.FallingBrace, column + right, row);
 
     /// <summary>Which drawing a cell of a post or a beam takes: its start, its middle or its end.</summary>
     private static int Stretch(bool joinsBefore, bool joinsAfter) => !joinsBefore ? 0 : joinsAfter ? 1 : 2;
