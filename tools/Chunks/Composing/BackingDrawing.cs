@@ -23,6 +23,8 @@ sealed class BackingDrawing
 
     readonly List<string> rows = [];
 
+    public char this[int column, int row] => row < rows.Count ? rows[row][column] : '.';
+
     /// <exception cref="FormatException">The row cannot follow those before it.</exception>
     public void Add(string signs)
     {

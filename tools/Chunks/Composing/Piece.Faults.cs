@@ -21,7 +21,11 @@ sealed partial class Piece
             .. Rows[Height - 8].All(IsSolid) ? Fine : ["the ground must be whole, its top 128 high"],
             .. HasRoomForRibbon() ? Fine : ["the ribbon of the egg is seven cells wide, in the two rows above the ground"],
         ],
-        "tv" => Need('T', 0, 999),
+        "tv" =>
+        [
+            .. Need('T', 0, 999),
+            .. Cells('T').All(IsHeld) ? Fine : ["the set hovers: stand it on posts or a floor, or hang it from chains or braces"],
+        ],
         "finish" =>
         [
             .. Need('Y', 200, 238),
@@ -51,6 +55,15 @@ sealed partial class Piece
     /// <summary>Blocks would hide the ribbon's ends, and the ribbon a fruit.</summary>
     bool HasRoomForRibbon() => Cells('D').All(egg => Rows[(Height - 10)..(Height - 8)].All(
         row => row[Math.Max(egg.Column - 2, 1)..(egg.Column + 5)].All(sign => sign is '.' or 'P')));
+
+    /// <summary>Its feet stand two rows below its sign, in that column and two further. It hangs by its upper corners.</summary>
+    bool IsHeld((int Column, int Row) set)
+    {
+        return Stands(set.Column) && Stands(set.Column + 2) || Hangs(set.Column - 1) && Hangs(set.Column + 2);
+
+        bool Stands(int column) => IsFloor(this[column, set.Row + 2]) || Behind?[column, set.Row + 2] is '|' or '+';
+        bool Hangs(int column) => Behind?[column, set.Row - 1] is 'c' or '/' or '\\';
+    }
 
     bool SkyOverTrophy()
     {
