@@ -41,6 +41,20 @@ public class AutotileTests
         => Assert.Equal(shapes, Cut(rows));
 
     [Fact]
+    public void A_block_stands_on_the_next_one_its_drawing_reaches_the_foot_of_the_cell()
+    {
+        var atlas = SpriteSheets.Shared.Atlas;
+        Assert.Empty(
+            from theme in Level.AllThemes
+            from skin in new[] { Skin.A, Skin.B }
+            let name = $"{Level.GetThemePrefix(theme)}.{skin}"
+            let drawing = SpriteSheets.Shared[name].Frames[0]
+            let foot = (drawing.Y + drawing.Height - 1) * atlas.Width + drawing.X
+            where atlas.Pixels.AsSpan(foot, drawing.Width).IndexOfAnyExcept((byte)0) < 0
+            select name);
+    }
+
+    [Fact]
     public void Long_strips_fall_into_short_parts_always_the_same_way()
     {
         for (int length = 4; length < 40; length++)
