@@ -218,16 +218,6 @@ public class CoreTests : IDisposable
             .Select(fault => $"{core.Name}: {fault}")).ToList());
 
     [Fact]
-    public void Every_piece_that_the_game_asks_for_by_name_has_what_it_counts_on()
-        => Assert.Empty(
-            from piece in Piece.Read(Drawings("tools/Chunks/pieces/fixed.txt"))
-            from file in piece.Files
-            group piece by file into faces
-            from face in faces
-            from fault in face.Faults(faces.First().Height)
-            select $"{face.Name}: {fault}");
-
-    [Fact]
     public void There_is_a_core_for_every_file()
     {
         var dealer = new Dealer(CoreFile.ReadAll(Drawings(CoreFile.Folder)), Meetings.None);

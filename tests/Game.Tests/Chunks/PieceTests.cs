@@ -8,7 +8,13 @@ public class PieceTests
 
     [Fact]
     public void Every_fixed_piece_keeps_what_the_game_counts_on() =>
-        Assert.Empty(Drawn.SelectMany(piece => piece.Faults(piece.Height).Select(fault => $"{piece.Name}: {fault}")));
+        Assert.Empty(
+            from piece in Drawn
+            from file in piece.Files
+            group piece by file into faces
+            from face in faces
+            from fault in face.Faults(faces.First().Height)
+            select $"{face.Name}: {fault}");
 
     [Theory]
     [InlineData('.')]
