@@ -83,10 +83,14 @@ public static class Tools
         if (scene.Name == LevelScene.Name) change(Level.instance!);
     };
 
-    /// <summary>Once the title has started, and made its windows.</summary>
+    /// <summary>Once the title has started, and made its windows. That of a first start would lie below.</summary>
     private static void OnTitle(Scene scene, Action show) => scene.Loaded += () =>
     {
-        if (scene.Name == TitleScreen.Name) Helper(scene).After(0, show);
+        if (scene.Name == TitleScreen.Name) Helper(scene).After(0, () =>
+        {
+            scene.Find<CalendarPopUpCheckGDPR>()?.killObject(fade: false);
+            show();
+        });
     };
 
     private static DebugHelper Helper(Scene scene) => DebugHelper.instance ?? Keep(scene, new DebugHelper());

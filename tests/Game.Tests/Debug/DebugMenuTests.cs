@@ -178,11 +178,13 @@ public class DebugMenuTests : ToolTest
     }
 
     [Fact]
-    public void The_title_shows_the_warning_that_a_tool_asks_for()
+    public void The_title_shows_the_warning_that_a_tool_asks_for_and_no_greeting_below_it()
     {
+        GDPR.DeleteKey();
         Begin("window=version");
         scene.Load(TitleScreen.Name);
         Run(0.1f);
         Assert.True(scene.Find<CalendarPopUpCheckVersion>()!.IsActive());
+        Assert.Null(scene.Find<CalendarPopUpCheckGDPR>());
     }
 }
