@@ -67,8 +67,10 @@ public sealed partial class LevelOutput
     {
         var output = new LevelOutput();
         output.chunkFiles = [.. ChunkCatalogue.All.Select(plan => (plan.Path, ChunkLibrary.Text(plan.Path)!))];
-        NewThemeFilter[] wishes = [.. output.themesFilterOrder.Select(theme => WishSets.Release19[(int)theme])];
-        output.themeFilterWithDates.Add(new(Globals.DayKey(Globals.UPDATE19_DATE), wishes));
+        var newest = output.UPDATE_DATES.Values.Last();
+        var wishes = WishSets.Until(newest);
+        output.themeFilterWithDates.Add(
+            new(Globals.DayKey(newest), [.. output.themesFilterOrder.Select(theme => wishes[(int)theme])]));
         return output;
     }
 

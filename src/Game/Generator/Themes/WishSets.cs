@@ -65,7 +65,7 @@ internal static class WishSets
     public static NewThemeFilter[] EarlyDay(DateTime day) => day < Globals.UPDATE14_DATE ? Until(day) : Release14;
 
     /// <summary>One set for each theme, in order, without the elements that came out after the given day.</summary>
-    private static NewThemeFilter[] Until(DateTime release)
+    public static NewThemeFilter[] Until(DateTime release)
     {
         var known = new List<string>();
         return [.. themes.OrderBy(t => t.Theme).Select(t => new NewThemeFilter
