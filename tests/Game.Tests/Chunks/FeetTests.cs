@@ -14,7 +14,8 @@ public class FeetTests : IDisposable
     public void Every_element_has_one_style_with_feet_for_every_difficulty()
     {
         var elements = ChunkCatalogue.All.Where(Composer.Makes).SelectMany(Element.Of).Distinct().Except([Element.Plain]);
-        Assert.All(elements, element => Assert.Single(styles.All, style => style[0].Serves.Contains(element)));
+        var wrong = elements.Where(element => styles.All.Count(style => style[0].Serves.Contains(element)) != 1);
+        Assert.Empty(wrong);
         foreach (var style in styles.All)
             Assert.All(difficulties,
                 difficulty => Assert.True(style.Count(foot => foot.Misses(difficulty) == 0) >= 3, style[0].File));

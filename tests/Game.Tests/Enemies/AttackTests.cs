@@ -103,9 +103,9 @@ public class AttackTests
         var row = rows.GetValueOrDefault(name) ?? rows.GetValueOrDefault(species ?? "")
             ?? [.. Enum.GetValues<Attack>().Select(_ => "-")];
 
-        var answers = Enum.GetValues<Attack>()
-            .Select(attack => $"{attack}: {Answer(name, attack, inDetail: row[(int)attack] != "hit")}");
-        Assert.Equal(Enum.GetValues<Attack>().Select(attack => $"{attack}: {row[(int)attack]}"), answers.ToArray());
+        string[] answers = [.. Enum.GetValues<Attack>()
+            .Select(attack => Answer(name, attack, inDetail: row[(int)attack] != "hit"))];
+        Assert.True(answers.SequenceEqual(row), $"the row should be: {name} {string.Join(' ', answers)}");
     }
 
     /// <summary>A fresh enemy that has come out of its puff.</summary>

@@ -56,6 +56,13 @@ public sealed class RosterTests : IDisposable
     }
 
     [Fact]
+    public void The_texts_say_who_everybody_is()
+    {
+        var bareKeys = StartOn(machine).characterPacks.Select(pack => pack.Words).Where(words => !words.Contains(' '));
+        Assert.Empty(bareKeys);
+    }
+
+    [Fact]
     public void Every_present_holds_something_new_until_all_is_won()
     {
         var roster = StartOn(machine);
