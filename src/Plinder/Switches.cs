@@ -13,8 +13,8 @@ public sealed class Switches
           --day 2021-03-07   play this day's tower
           --taps FILE        press as the file says: lines like "120 tap" or "1.5s press 0.5 0.9"
           --frames N         run N frames without a window, as fast as the machine can
-          --pictures DIR     with --frames: save pictures there as PNG
-          --at 10,60,120       after these frames
+          --pictures DIR     save pictures there as PNG
+          --at 10,60,120       after these frames; the last one stands in for --frames
           --every N            after every N frames
           --window           with --frames: in the real window; pictures are what it shows
           --size WxH         size of the window or of the pictures

@@ -93,7 +93,8 @@ sealed class CoreFile
         var known = ChunkCatalogue.All.SelectMany(Element.Of).Distinct()
             .Where(other => other.IsEnemy == element.IsEnemy).Select(other => other.Name).ToList();
         if (!known.Contains(element.Name))
-            throw new FormatException($"the catalogue has no {element}{Legend.Hint(element.Name, known)}");
+            throw new FormatException(
+                $"the catalogue has no {element}: a new one needs a release first{Legend.Hint(element.Name, known)}");
         if (!servesItsOwn) core.Serves.Clear();
         servesItsOwn = true;
         core.Serves.Add(element);
