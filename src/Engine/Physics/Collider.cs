@@ -30,6 +30,12 @@ public abstract class Collider : Component
     /// <summary>Carries from above, lets through from below and from the sides.</summary>
     public bool OneWay { get; set; }
 
+    /// <summary>
+    /// Gives a box round shoulders, for as long as it is in the air: so far the end of a ceiling may reach over it and only
+    /// turns it aside. Asked for each ceiling; 0 makes it a sharp corner again.
+    /// </summary>
+    public Func<Collider, float>? Shoulder { get; set; }
+
     /// <summary>Layers with which it has no contacts, whatever its own layer says. Queries still find it.</summary>
     public uint Spares { get; set; }
 

@@ -29,7 +29,8 @@ internal sealed partial class Solver
             contact.Enabled = false;
             return;
         }
-        bool held = !(a.Collider.OneWay && Passes(a, b, normal) || b.Collider.OneWay && Passes(b, a, -normal));
+        bool held = !(a.Collider.OneWay && Passes(a, b, normal) || b.Collider.OneWay && Passes(b, a, -normal)
+            || a.Lent && TurnsAside(a, b, normal) || b.Lent && TurnsAside(b, a, -normal));
         contact.Friction = MathF.Sqrt(a.Collider.Friction * b.Collider.Friction);
         contact.Restitution = MathF.Max(a.Collider.Bounce, b.Collider.Bounce);
         if (!held) contact.Enabled = false;
@@ -83,12 +84,18 @@ internal sealed partial class Solver
     {
         var (c, other) = (tile.Collider, body.Collider);
         if (c.Outline != null || c.Reach > 0 || other.Outline != null || other.Reach > 0) return false;
-        // Since the step began.
-        var moved = new Vector2(body.Solid.Position.X, body.Solid.Position.Y) * Metre - other.Owner!.Mover!.Place;
-        Vector2 low = other.low + moved, high = other.high + moved;
+        var (low, high) = BoundsNow(body);
         return MathF.Abs(normal.Y) >= MathF.Abs(normal.X)
             ? low.X >= c.high.X || high.X <= c.low.X
             : low.Y >= c.high.Y || high.Y <= c.low.Y;
+    }
+
+    /// <summary>A dynamic box has moved since the step began, and its collider does not know it yet.</summary>
+    private static (Vector2 Low, Vector2 High) BoundsNow(Part body)
+    {
+        var c = body.Collider;
+        var moved = new Vector2(body.Solid.Position.X, body.Solid.Position.Y) * Metre - c.Owner!.Mover!.Place;
+        return (c.low + moved, c.high + moved);
     }
 
     /// <summary>Remembers what a body stands on, and what is moved into it by hand.</summary>

@@ -121,7 +121,7 @@ internal sealed partial class Solver
         foreach (var body in bodies)
             if (body.Mover != null) Read(body);
             else Advance(body);
-        // What is moved by hand has no speed to give: it shifts others, but does not throw them.
+        // What is moved by hand, and the end of a ceiling, have no speed to give: they shift others, but do not throw them.
         foreach (var (body, normal, own, shift) in shoves)
         {
             float speed = Vector2.Dot(body.Velocity, normal);

@@ -25,7 +25,7 @@ public sealed partial class Player
     {
         var body = new Body { GravityScale = DEFAULT_GRAVITY_SCALE, Freeze = Freeze.Angle };
         // Higher than his side probes reach: else they start inside a ceiling that he bumps into, and take it for a wall.
-        var solid = new BoxCollider(16, 16.3f, 0, 0.15f);
+        var solid = new BoxCollider(16, 16.3f, 0, 0.15f) { Shoulder = ShoulderBelow };
         // A touch smaller than he looks: what kills him must have hit him.
         var hurt = new BoxCollider(12, 14) { IsTrigger = true };
         var leftHeel = new BoxCollider(4, 2, -6, -8) { IsTrigger = true };
@@ -88,4 +88,10 @@ public sealed partial class Player
         o.Add(player).Add(new SceneObject("selfie").Add(player.selfieRenderer));
         o.Add(new SpecialCharactersController());
     });
+
+    /// <summary>
+    /// His crown is so much narrower than he is, at either side. What catches or throws him does so with all of its edge.
+    /// </summary>
+    private static float ShoulderBelow(Collider ceiling)
+        => ceiling.Tag == "Default" && ceiling.Object.Get<StickyBlock>() == null ? 5 : 0;
 }
