@@ -119,16 +119,19 @@ public class LobbyTests
         Assert.Contains(Texts.Get(text).ToUpperInvariant(), Tv.Template.Build().GetInChildren<Label>()!.Text);
     }
 
-    [Fact]
-    public void The_start_says_which_day_is_played()
+    [Theory]
+    [InlineData(Languages.Language.ENGLISH, "SEPTEMBER")]
+    [InlineData(Languages.Language.RUSSIAN, "СЕНТЯБРЯ")]        // by itself it would be сентябрь
+    public void The_start_says_which_day_is_played(Languages.Language language, string month)
     {
         Statics.Reset();
+        Languages.ChangeLanguage(language);
         var scene = new Scene { Log = { Strict = true } };
         scene.Take(new SceneObject("camera").Add(new Camera()));
         Globals.lastPlayedDay = new DateTime(2022, 9, 14);
         scene.Take(StartingChunkDate.Template.Build().At(-24, 8));
         scene.RunFrame();
-        Assert.Equal(["SEPTEMBER"], scene.Drawing.Seen.Where(s => s.Who is Label).Select(s => s.Name));
+        Assert.Equal([month], scene.Drawing.Seen.Where(s => s.Who is Label).Select(s => s.Name));
         Assert.Equal([4, 1], scene.Find<NumberComponent>()!.sprites.Select(d => d.Get<SpriteRenderer>()!.Frame));
     }
 }

@@ -15,7 +15,7 @@ public sealed class StartingChunkDate : Component
     {
         var number = new NumberComponent { digits = "egg.digits", kerning = 2, order = ORDER + 1 };
         var shine = new SpriteRenderer("date.shine", ORDER + 2);
-        var month = MonthCanvas.Build(name => new Label(name.ToUpperInvariant(), Face.Sign, order: ORDER + 2));
+        var month = MonthCanvas.Build(name => new Label(name.ToUpperInvariant(), Face.Sign, order: ORDER + 2), afterDay: true);
         // On the ground in the middle of the shaft, a cell and a half beside its own and four below.
         o.Add(new SceneObject("egg").At(24, -33)
                 .Add(new SpriteRenderer("date.egg", ORDER))

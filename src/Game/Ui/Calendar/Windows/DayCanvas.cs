@@ -26,7 +26,7 @@ public sealed class DayCanvas : Component
     public void ShowTower(DateTime date) => Object.Add(ThemeView.Of(Level.instance!.CalculateTheme(date)).At(Ui.At(108, 183)));
 
     public void ShowMonth(DateTime date)
-        => month.Text = Texts.Get("calendar.month", Texts.Get($"month.{date.Month}"), date.Year);
+        => month.Text = Texts.Get("calendar.month", MonthCanvas.NameOf(date.Month), date.Year);
 
     public void ActivateDayName(int dayNameIndex)
     {
