@@ -35,6 +35,7 @@ public sealed class LaserGun : Component
         state = STATE.INACTIVE;
         progress = 0;
         aim?.Get<AnimatedElement>()!.stop();
+        backBlast?.Get<AnimatedElement>()!.stop();
         killBlast();
     }
 

@@ -286,6 +286,21 @@ public class TrapTests
             => pair.Get<LaserGunController>()!.leftGun.Get<LaserGun>()!.state == LaserGun.STATE.ANNIHILATING;
     }
 
+    [Fact]
+    public void Who_comes_back_to_laser_guns_that_fired_sees_nothing_of_them()
+    {
+        var (stage, _) = Hall("saw");
+        var guns = stage.Scene.Take(Template.Named("laser_guns")!.Build().At(112, 32));
+        var gun = guns.Get<LaserGunController>()!.leftGun.Get<LaserGun>()!;
+        stage.StepsUntil(() => gun.state == LaserGun.STATE.ANNIHILATING);
+        guns.Active = false;
+        stage.Player.Position = new Vector2(24, 130);       // out of their reach
+        stage.Steps(5);
+        guns.Active = true;
+        stage.Steps(5);
+        Assert.DoesNotContain(guns.GetAll<SpriteRenderer>(), picture => picture is { Visible: true, Name: not null });
+    }
+
     [Theory]
     [InlineData(Grade.Mild, 1.25)]
     [InlineData(Grade.Middle, 0.71)]
