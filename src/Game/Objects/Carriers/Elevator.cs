@@ -84,7 +84,8 @@ public sealed class Elevator : Component
         if (godelay > 0) godelay--;
         if (_lastInContact && !_inContact)
         {
-            if (godelay == 0 && !moving && currentSegment < Path?.getNumberOfSegments()) Rise(Path);
+            // Who dies on it has not left it.
+            if (godelay == 0 && !moving && !resetting && currentSegment < Path?.getNumberOfSegments()) Rise(Path);
             godelay = patience;
         }
         (_lastInContact, _inContact) = (_inContact, false);

@@ -233,6 +233,18 @@ public class TrapTests
     }
 
     [Fact]
+    public void Who_dies_on_a_lift_has_not_left_it()
+    {
+        var (stage, lift) = Hall("elevator", "[7,3]>[7,1]");
+        stage.Player.Position = new Vector2(112, 90);
+        stage.StepsUntil(() => stage.Player.bottomColliding);
+        stage.Steps(5);
+        stage.Player.StartDeath(true);
+        stage.StepsUntil(stage.Player.IsAlive);
+        Assert.Equal(80, lift.Position.Y, 0.5f);
+    }
+
+    [Fact]
     public void A_bubble_gives_a_free_jump_and_both_jumps_back()
     {
         var (stage, bubble) = Hall("bubble");
