@@ -77,19 +77,20 @@ public class FruitTests
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_players_pull_wins_until_he_dies_or_has_the_cup(bool hasCup)
+    [InlineData("fruit3", false)]
+    [InlineData("fruit3", true)]
+    [InlineData("fruit3big", false)]
+    public void The_players_pull_wins_until_he_dies_or_has_the_cup(string name, bool hasCup)
     {
         var stage = Hall();
-        var fruit = (Fruit)Place(stage, "fruit3");
+        var fruit = Place(stage, name);
         var start = fruit.Position;
         var mouth = stage.Scene.Take(new SceneObject("mouth").At(160, 300));
-        fruit.magnetiseFruitToTransform(mouth, fast: false);
+        fruit.magnetiseFruitToTransform(mouth);
         stage.Steps(30);
         Assert.True(fruit.Position.Y > start.Y + 3, "up to the mouth");
         fruit.magnetiseFruit();
-        fruit.magnetiseFruitToTransform(mouth, fast: true);
+        fruit.magnetiseFruitToTransform(mouth);
         stage.Steps(20);
         Assert.True(fruit.Position.X < start.X - 20, "down to the player");
         if (hasCup) stage.Player.startBeaming();

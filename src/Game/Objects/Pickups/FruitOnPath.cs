@@ -19,6 +19,6 @@ public sealed class FruitOnPath : FruitBase
     {
         if (FliesToPlayer(playerPull)) return;
         if (_magnetiseToTransform && _targetTransform.Exists()) FlyToTarget(1);
-        else if (!stopped && OnPath.PlaceOf(Object) is { } place) Object.LocalPosition = place;
+        else if (!stopped) Object.LocalPosition = OnPath.PlaceOf(Object) ?? originalPosition;
     }
 }
