@@ -36,7 +36,8 @@ static class Commands
         survey                   how varied and how hard all files and days are, from the marks of the files;
                                  --dry takes the first choices of "compose" in place of the files, unweighed and unproven
         climb DAY... [fruit]     climbs whole days, as in 2021-03-07, to the cup, and lists what went wrong
-        play COUNT | DAY...      plays days at random, with any character and power-up, and lists what went wrong; --jobs N
+        play COUNT | DAY...      plays days at random, with any character and power-up, and lists what went wrong and what does
+                                 not come to rest as it was; --jobs N
         start                    starts every day of the calendar, and lists its warnings; --jobs N
         record DAY FILE [LANG]   plays one, and writes his presses down: the program shows them with --day DAY --taps FILE;
                                  talks take their time, so name the language that it will speak, as in de, unless it is en

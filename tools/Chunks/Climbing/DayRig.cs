@@ -73,6 +73,13 @@ public sealed class DayRig : Rig
         return $"{column},{row} of piece {index}, {level.chunks[index].Object.Name}";
     }
 
+    /// <summary>Where to press for a place of the picture on top: the calendar lies over the tower.</summary>
+    public Vector2 InWindow(Vector2 place)
+    {
+        var camera = Scene.Drawing.Cameras[^1];
+        return new Vector2(0.5f) + (place - camera.Position) / new Vector2(Camera.Width, camera.HalfHeight * 2);
+    }
+
     protected override void Tap(Vector2 place)
     {
         Pressed?.Invoke(place);
@@ -91,7 +98,6 @@ public sealed class DayRig : Rig
     Vector2? LastAnswer()
     {
         if (DialogManager.Instance?.Object.GetAll<UiButton>() is not [.., var button]) return null;
-        var camera = Scene.Drawing.MainCamera!;
-        return new Vector2(0.5f) + (button.Position - camera.Position) / new Vector2(Camera.Width, camera.HalfHeight * 2);
+        return InWindow(button.Position);
     }
 }

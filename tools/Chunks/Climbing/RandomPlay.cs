@@ -6,7 +6,7 @@ namespace Plinder.Chunks;
 /// Everything at once, on one day: somebody is put into piece after piece and taps without looking, with any character,
 /// power-up and checkpoint mode, and pauses and starts anew in between. The same day always gives the same game.
 /// </summary>
-public sealed class RandomPlay
+public sealed partial class RandomPlay
 {
     const int FramesOfAVisit = 700, Second = 60;
     /// <summary>A moving block may cover him for a moment; a talk or a ride may keep him in one place for a while.</summary>
@@ -24,6 +24,7 @@ public sealed class RandomPlay
         chance = new Random(day.Year * 400 + day.DayOfYear);
         rig = DayRig.Start(day, log);
         SoundManager.instance.toggleSound();
+        SoundManager.instance.toggleMusic();
     }
 
     Scene Scene => rig.Scene;
@@ -48,7 +49,7 @@ public sealed class RandomPlay
         play.Scene.Drawing.EachFrame = true;
         foreach (var day in days)
         {
-            Globals.lastPlayedDay = Globals.lastClickedDay = play.day = day;
+            play.day = day;
             play.Play(visits);
             yield return play.Scene;
         }
@@ -63,18 +64,22 @@ public sealed class RandomPlay
             int flag = Outside.Prefs.GetInt(Globals.DayKey(day) + "c"), cups = Outside.Prefs.GetInt(Globals.DayKey(day));
             // A flag is saved when he comes near. Who was put there and died short of it is back far below.
             if (Player.Position.Y < Level.checkpoints[flag].height + Level.LEVEL_OFFSET) flag = 0;
-            if (chance.Next(6) == 0) StartAnew();
+            bool startsAnew = chance.Next(6) == 0;
+            if (startsAnew) StartAnew();
             if (chance.Next(2) == 0) ChooseCharacter();
             var pieces = Level.instance!.chunks;
-            Visit(pieces[1 + (visit * (pieces.Count - 3) + chance.Next(pieces.Count - 3)) / visits]);
+            var piece = pieces[1 + (visit * (pieces.Count - 3) + chance.Next(pieces.Count - 3)) / visits];
+            if (startsAnew || visit == visits - 1) VisitAndRest(piece);
+            else Visit(piece);
             if (Outside.Prefs.GetInt(Globals.DayKey(day) + "c") < flag || Outside.Prefs.GetInt(Globals.DayKey(day)) < cups)
                 Note("progress is lost");
         }
-        ListenForLoops();
+        WinAndRest();
     }
 
     void StartAnew()
     {
+        Globals.lastPlayedDay = Globals.lastClickedDay = day;
         Globals.RefreshSeed(day);
         Scene.Load(LevelScene.Name);
         Scene.RunFrame();
@@ -108,6 +113,7 @@ public sealed class RandomPlay
             if (resting == LongestInOnePlace) Note("he gets nowhere");
             if (unseen == LongestUnseen) Note("the camera has lost him");
             if (inWall == LongestInWall) Note("he lives in a wall");
+            if (inWall > 0 && Player.invulnerable) return;      // it would have crushed him
         }
     }
 
@@ -117,10 +123,11 @@ public sealed class RandomPlay
 
     void PutAt(Vector2 place)
     {
+        GameCamera.instance!.MoveCameraToPlayer();
         for (int frame = 0; frame < 20 * Second && !Player.CanBeHeld && !Player.beaming; frame++) Frame(tap: frame % 20 == 0);
         if (Player.beaming || !Player.CanBeHeld) return;
         Player.Position = place;
-        GameCamera.instance!.PlaceBelow(place.Y);
+        GameCamera.instance.PlaceBelow(place.Y);
     }
 
     void UsePowerUp()
@@ -140,35 +147,23 @@ public sealed class RandomPlay
         PremiumCheckpoint.DisableFirstCheckpointMode();
         Scene.Pointer.PressBack();
         Wait(2 * Second);
-        for (int tries = 0; tries < 20 && CalendarController.instance.Exists(); tries++)
-        {
-            // Space opens and closes presents, the back key all other windows and then the calendar.
-            if (tries % 2 == 0) Scene.Pointer.PressBack();
-            else Scene.Pointer.PressKey();
-            Wait(2 * Second);
-        }
+        if (chance.Next(3) == 0) LookRound();
+        Close(() => CalendarController.instance.Exists());
         if (CalendarController.instance.Exists()) Note("the calendar does not close");
-        if (Player != Player.instance) rig = new DayRig(Scene);
+        if (Globals.lastPlayedDay != day) StartAnew();
+        else if (Player != Player.instance) rig = new DayRig(Scene);
     }
 
-    /// <summary>After a death, far from all that he met, nothing may be heard any more.</summary>
-    void ListenForLoops()
+    /// <summary>Space opens and closes presents, the back key all other windows and then the calendar.</summary>
+    void Close(Func<bool> isOpen)
     {
-        if (day == Globals.PLINDER_DATE) return;      // the King comes along
-        ChooseCharacter();
-        Wait(25 * Second);
-        Player.StartDeath(true);
-        Wait(5 * Second);
-        PutAt(new Vector2(100, Level.MIN_Y_POS));
-        Wait(5 * Second);
-        // Clockwork in the first piece is heard down here, but it rests in between.
-        var looping = Scene.Mixer.Effects.ToList();
-        for (int second = 0; second < 10; second++)
+        for (int tries = 0; tries < 20 && isOpen(); tries++)
         {
-            Wait(Second);
-            looping.RemoveAll(channel => channel is not { IsPlaying: true, Volume: > 0 });
+            if (tries % 2 == 0) Scene.Pointer.PressBack();
+            else Scene.Pointer.PressKey();
+            Scene.Pointer.Release();
+            Wait(2 * Second);
         }
-        foreach (var channel in looping) Note($"'{channel.Clip!.Name}' loops on");
     }
 
     void Wait(int frames)
@@ -193,9 +188,11 @@ public sealed class RandomPlay
             if (!channel.Loop) channel.Stop();
     }
 
-    void Note(string what)
+    void Note(string what) => Note(what, Player.Position);
+
+    void Note(string what, Vector2 place)
     {
         var powers = Enum.GetValues<Player.Power>().Where(Player.IsPowerupActive);
-        troubles.Add($"{what} at {rig.Tell(Player.Position)}, as {Player.specialCharacter} with [{string.Join(' ', powers)}]");
+        troubles.Add($"{what} at {rig.Tell(place)}, as {Player.specialCharacter} with [{string.Join(' ', powers)}]");
     }
 }
