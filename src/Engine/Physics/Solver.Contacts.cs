@@ -77,13 +77,13 @@ internal sealed partial class Solver
 
     /// <summary>
     /// The library rounds corners and keeps a gap, so who slides along a wall would hang on the edge at its end, and who
-    /// walks from a platform without sides would stumble over the floor that goes on from it. An upright box holds another
-    /// one only where they face each other.
+    /// walks from a platform without sides would stumble over the floor that goes on from it. An upright box is held only by
+    /// what it faces.
     /// </summary>
     private static bool IsPassed(Part tile, Part body, Vector2 normal)
     {
         var (c, other) = (tile.Collider, body.Collider);
-        if (c.Outline != null || c.Reach > 0 || other.Outline != null || other.Reach > 0) return false;
+        if (c.Reach > 0 || other.Outline != null || other.Reach > 0) return false;
         var (low, high) = BoundsNow(body);
         return MathF.Abs(normal.Y) >= MathF.Abs(normal.X)
             ? low.X >= c.high.X || high.X <= c.low.X

@@ -51,6 +51,23 @@ public class BumperTests
         Assert.Equal(1, stage.Player.JumpAllowance);
     }
 
+    /// <summary>The tip is 14 beside the bumper's middle.</summary>
+    [Theory]
+    [InlineData("bumper_corner_ne", -1)]
+    [InlineData("bumper_corner_nw", 1)]
+    public void Nobody_hangs_on_the_tip_of_a_corner(string template, int way)
+    {
+        for (float below = 3; below < 5; below += 0.05f)
+        {
+            var stage = Table(template);
+            stage.Steps(2);
+            stage.Player.Position = new Vector2(96 + way * (14 + stage.Player.halfWidth + 0.2f), 102 - below);
+            stage.Player.rb.Velocity = new Vector2(-way * 150, 236);
+            stage.Steps(100);
+            Assert.True(stage.Player.Position.Y < 80, $"{below} below the tip: he hangs at {stage.Player.Position}");
+        }
+    }
+
     [Fact]
     public void Hits_in_the_middle_of_a_wobble_leave_it_its_own_size_and_look()
     {
