@@ -52,6 +52,7 @@ sealed class Watched
         ("HomingMud", Habit.Jams),                           // lurks until he touches its mud
         ("SmallMushroom", Habit.Jams),                       // hops only when he jumps
         ("ABRedBot", Habit.Jams), ("ABBlueBot", Habit.Jams), // his jumps switch them off and on
+        ("GiantCrab", Habit.Jams),                           // ducks for as long as he bounces on it
     ];
 
     static readonly uint enemies = Layers.Mask(Layers.enemy, Layers.passableEnemy, Layers.walkableEnemy);
