@@ -69,7 +69,7 @@ public sealed partial class RandomPlay
             if (chance.Next(2) == 0) ChooseCharacter();
             var pieces = Level.instance!.chunks;
             var piece = pieces[1 + (visit * (pieces.Count - 3) + chance.Next(pieces.Count - 3)) / visits];
-            if (startsAnew || visit == visits - 1) VisitAndRest(piece);
+            if (startsAnew || (visits - visit) % 4 == 1) VisitAndRest(piece);
             else Visit(piece);
             if (Outside.Prefs.GetInt(Globals.DayKey(day) + "c") < flag || Outside.Prefs.GetInt(Globals.DayKey(day)) < cups)
                 Note("progress is lost");
@@ -113,7 +113,7 @@ public sealed partial class RandomPlay
             if (resting == LongestInOnePlace) Note("he gets nowhere");
             if (unseen == LongestUnseen) Note("the camera has lost him");
             if (inWall == LongestInWall) Note("he lives in a wall");
-            if (inWall > 0 && Player.invulnerable) return;      // it would have crushed him
+            if (Player.invulnerable && inWall + unseen > 0) return;     // a block would have crushed him, or has pushed him out
         }
     }
 

@@ -50,7 +50,7 @@ sealed class StillLife
 
         (typeof(HotAirBalloon), null),                  // bobs, and may just be at the turn
         (typeof(TotemSnake), null),                     // is long on its way
-        (typeof(BackgroundLayer), null),                // follows the camera a little late
+        (typeof(Sinking), null),                        // the land sinks as he climbs
         (typeof(Sparkle), null),                        // glints here and there
         (typeof(Firefly), null),                        // flies about
     ];
